@@ -1,0 +1,78 @@
+/** A built-in family, the name of one of the player's own collections, or an older name of a built-in one. */
+export type RangeFamilyName = string
+
+/** The key under which a family's statistics are stored. */
+export type StatsId = string
+
+export type GameType = 'Cash' | 'MTT'
+
+export interface RangeFamily {
+  name: RangeFamilyName
+  statsId: StatsId
+  /** Names under which statistics of this family were stored before identifiers existed. */
+  legacyNames: readonly string[]
+  /** The table's name, also that of its file in assets/preflopRanges. */
+  table: string
+  game: GameType
+  stack: 100 | 40 | 20 | 10 | 5
+}
+
+const cash = (
+  style: string,
+  table: string,
+  statsId: string,
+  legacyNames = [`Cash - 100 bb ${style}`],
+): RangeFamily => ({
+  name: `Cash - 100 bb ${style}`,
+  statsId,
+  legacyNames,
+  table,
+  game: 'Cash',
+  stack: 100,
+})
+
+const tournament = (stack: RangeFamily['stack']): RangeFamily[] => [
+  {
+    name: `MTT - ${stack} bb KVX`,
+    statsId: `mtt_${stack}_kvx`,
+    legacyNames: [`MTT - ${stack} bb Simple`],
+    table: `mtt_${stack}`,
+    game: 'MTT',
+    stack,
+  },
+  {
+    name: `MTT - ${stack} bb GTO`,
+    statsId: `mtt_${stack}_gto`,
+    legacyNames: [`MTT - ${stack} bb GTO`],
+    table: `mtt_${stack}_gto`,
+    game: 'MTT',
+    stack,
+  },
+]
+
+export const RANGE_FAMILIES: readonly RangeFamily[] = [
+  cash('KVX', 'cash_100_kvx', 'cash_100_kvx', []),
+  cash('Simple', 'cash_100', 'cash_100_simple'),
+  cash('Pro', 'cash_100_pro', 'cash_100_pro'),
+  cash('GTO', 'cash_100_gto', 'cash_100_gto'),
+  cash('GTO 2bb', 'cash_100_gto_2bb', 'cash_100_gto_2bb'),
+  cash('GTO 3bb', 'cash_100_gto_3bb', 'cash_100_gto_3bb'),
+  ...([100, 40, 20, 10, 5] as const).flatMap(tournament),
+]
+
+export const DEFAULT_FAMILY: RangeFamilyName = 'Cash - 100 bb KVX'
+
+/** The family of a current or older name; none for the player's own collections. */
+export function findFamily(name: RangeFamilyName): RangeFamily | undefined {
+  return RANGE_FAMILIES.find(family => family.name === name || family.legacyNames.includes(name))
+}
+
+export function getStatsId(name: RangeFamilyName): StatsId {
+  return RANGE_FAMILIES.find(family => family.name === name)?.statsId ?? name
+}
+
+/** Every value under which statistics of a family may lie in the database, the current one first. */
+export function getStatsKeys(name: RangeFamilyName): string[] {
+  const statsId = getStatsId(name)
+  return [statsId, ...(RANGE_FAMILIES.find(family => family.statsId === statsId)?.legacyNames ?? [])]
+}

@@ -1,0 +1,31 @@
+/** The device's lasting key-value storage. Values are texts; a missing key gives null. */
+export interface DeviceStorage {
+  get(key: string): string | null
+  set(key: string, value: string): void
+  remove(key: string): void
+}
+
+/** Storage can be full or forbidden. The app then runs on, and forgets. */
+export const deviceStorage: DeviceStorage = {
+  get(key) {
+    try {
+      return localStorage.getItem(key)
+    } catch {
+      return null
+    }
+  },
+  set(key, value) {
+    try {
+      localStorage.setItem(key, value)
+    } catch (error) {
+      console.warn('[DeviceStorage] Could not store', key, error)
+    }
+  },
+  remove(key) {
+    try {
+      localStorage.removeItem(key)
+    } catch {
+      // Nothing can be stored here, so nothing has to go.
+    }
+  },
+}

@@ -1,0 +1,32 @@
+import { deviceStorage } from './device-storage'
+
+/** One device key with its type: what is stored and what it means when it is missing or unreadable. */
+export interface Setting<T> {
+  readonly key: string
+  read(): T
+  write(value: T): void
+  clear(): void
+}
+
+/** `parse` answers undefined for a text that it can't use; the default then holds. */
+export function setting<T>(
+  key: string,
+  fallback: T,
+  parse: (text: string) => T | undefined,
+  format: (value: T) => string = String,
+): Setting<T> {
+  return {
+    key,
+    read() {
+      const text = deviceStorage.get(key)
+      return text === null ? fallback : (parse(text) ?? fallback)
+    },
+    write: value => deviceStorage.set(key, format(value)),
+    clear: () => deviceStorage.remove(key),
+  }
+}
+
+/** A choice from fixed options; anything else stored counts as the default. */
+export function choice<T extends string>(key: string, options: readonly T[], fallback: T): Setting<T> {
+  return setting<T>(key, fallback, text => options.find(option => option === text))
+}

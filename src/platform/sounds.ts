@@ -1,0 +1,78 @@
+import { deviceStorage } from './device-storage'
+
+const REFUSALS = [
+  'the play() request was interrupted by a new load request',
+  'the play() request was interrupted',
+  "play() failed because the user didn't interact with the document first",
+  "the fetching process for the media resource was aborted by the user agent at the user's request",
+  'the play method is not allowed by the user agent or the platform in the current context',
+  'the request is not allowed by the user agent or the platform in the current context',
+  'the element has no supported sources',
+  'no supported source was found',
+  'failed to load because no supported source was found',
+]
+
+function textOf(value: unknown): string {
+  if (value instanceof Error) return value.message
+  if (typeof value === 'string') return value
+  try {
+    return JSON.stringify(value) ?? ''
+  } catch {
+    return String(value)
+  }
+}
+
+/** The platform refused or interrupted a sound. That is no fault of the app's, and nobody reports it. */
+export function isMediaPlaybackError(value: unknown): boolean {
+  const text = textOf(value).toLowerCase()
+  return REFUSALS.some(refusal => text.includes(refusal))
+}
+
+/** The playback level (0 to 1) of the stored volume. The step from 9 to 10 is a large one. */
+export function getSoundVolume(): number {
+  const volume = parseInt(deviceStorage.get('volume') ?? '', 10)
+  if (!(volume > 0)) return 0
+  return volume >= 10 ? 1 : volume / 30
+}
+
+/** Plays short sounds, from the first tap or key press on: before it, browsers let nothing sound. */
+export class SoundPlayer {
+  private unlocked = false
+
+  play(file: string): void {
+    const volume = getSoundVolume()
+    if (!this.unlocked || volume === 0) return
+    try {
+      const audio = new Audio(file)
+      audio.volume = volume
+      audio.play()?.catch(reportUnlessRefused)
+    } catch (error) {
+      reportUnlessRefused(error)
+    }
+  }
+
+  /** The first sound after a silence comes late on some devices, so one is played unheard. */
+  unlock(file: string): void {
+    if (this.unlocked) return
+    this.unlocked = true
+    try {
+      const audio = new Audio(file)
+      audio.muted = true
+      audio.volume = 0
+      audio
+        .play()
+        ?.then(() => audio.pause())
+        .catch(() => undefined)
+    } catch {
+      // Without the warm-up the first sound is late, no more.
+    }
+  }
+}
+
+/** Thrown on a later turn, so that it reaches the error reports and never the game that wanted a sound. */
+function reportUnlessRefused(error: unknown): void {
+  if (isMediaPlaybackError(error)) return
+  setTimeout(() => {
+    throw error
+  })
+}
