@@ -1,0 +1,60 @@
+import { PlayerAction } from '../core/actions'
+import { ALL_SEATS, TablePosition } from '../core/seats'
+import type { SeatAction, StreetRecord } from './street'
+
+export const SMALL_BLIND = 0.5
+export const BIG_BLIND = 1
+
+/** A seat's chips in big blinds at one point of a hand. */
+export interface SeatState {
+  /** Behind. */
+  stack: number
+  /** In front, on the street being played. */
+  streetBet: number
+  /** Put in during the whole hand, the blind included. */
+  total: number
+  folded: boolean
+  /** On the street being played. */
+  lastAction?: PlayerAction
+}
+
+/** By `TablePosition`. Seats that the table doesn't have never act, and keep their stack. */
+export type SeatStates = readonly SeatState[]
+
+/** One decimal, halves upward. 3.5 times 2.3 falls a hair short of 8.05 and is still a half. */
+export const roundChips = (amount: number): number => Math.round(amount * 10 + 1e-9) / 10
+
+function put(seat: SeatState, to: number): void {
+  const added = roundChips(to - seat.streetBet)
+  seat.stack = roundChips(seat.stack - added)
+  seat.total = roundChips(seat.total + added)
+  seat.streetBet = to
+}
+
+function apply(seat: SeatState, { action, to }: SeatAction): void {
+  seat.lastAction = action
+  if (to !== undefined) put(seat, to)
+  if (action === PlayerAction.Fold) {
+    seat.folded = true
+    seat.streetBet = 0
+  }
+}
+
+/** The seats after the given streets. The last street's bets still lie in front of them. */
+export function calculateSeatStates(streets: readonly StreetRecord[], stackSize: number): SeatStates {
+  const seats: SeatState[] = ALL_SEATS.map(() => ({ stack: stackSize, streetBet: 0, total: 0, folded: false }))
+  put(seats[TablePosition.SB], SMALL_BLIND)
+  put(seats[TablePosition.BB], BIG_BLIND)
+  for (const { street, actions } of streets) {
+    if (street !== 'preflop') for (const seat of seats) Object.assign(seat, { streetBet: 0, lastAction: undefined })
+    for (const action of actions) apply(seats[action.position], action)
+  }
+  return seats
+}
+
+/** Everything put in; the ante lies there from the start and comes out of no stack. */
+export function potOf(seats: SeatStates, anteSize: number): number {
+  return roundChips(seats.reduce((sum, seat) => sum + seat.total, anteSize))
+}
+
+export const highestBet = (seats: SeatStates): number => Math.max(...seats.map(seat => seat.streetBet))
