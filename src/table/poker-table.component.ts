@@ -1,0 +1,47 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core'
+import { cardPicture, type CardFace } from '../core/cards'
+import { PLACES, type SeatSlot } from './places'
+import { showChips, type PokerTable, type TableSeat } from './poker-table'
+
+const BOARD_CARDS = ['Board card 1', 'Board card 2', 'Board card 3', 'Turn card', 'River card']
+
+const isHidden = (face: CardFace): boolean => face === 'bc' || face === 'noCard'
+
+/**
+ * Draws a table. What a screen puts between the tags stands under the pot. Cards, dealer button and pot can be pressed
+ * where somebody listens.
+ */
+@Component({
+  selector: 'app-poker-table',
+  templateUrl: './poker-table.component.html',
+  styleUrl: './poker-table.component.css',
+})
+export class PokerTableComponent {
+  @Input({ required: true }) table!: PokerTable
+
+  @Output() readonly cardsTap = new EventEmitter<SeatSlot>()
+  @Output() readonly dealerTap = new EventEmitter<void>()
+  @Output() readonly potTap = new EventEmitter<void>()
+
+  readonly cardPicture = cardPicture
+  readonly showChips = showChips
+  readonly boardCardName = (index: number): string => BOARD_CARDS[index]
+
+  place(slot: SeatSlot) {
+    return PLACES[this.table.players].find(place => place.slot === slot)!
+  }
+
+  seatClasses(seat: TableSeat): string {
+    const classes = [seat.cssClass, this.place(seat.cssClass).side, ...(seat.effects ?? [])]
+    if (!seat.active && !seat.highlight) classes.push('out')
+    if (!seat.active) classes.push('folded')
+    if (!seat.cards.every(isHidden)) classes.push('open')
+    return classes.join(' ')
+  }
+
+  cardName(seat: TableSeat, face: CardFace): string {
+    if (face === 'bc') return 'Card back'
+    if (face === 'noCard') return 'Empty seat'
+    return seat.cssClass === 'bottomPlayer' ? 'Hero card' : 'Seat card'
+  }
+}
