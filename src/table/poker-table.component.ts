@@ -32,7 +32,7 @@ export class PokerTableComponent {
   }
 
   seatClasses(seat: TableSeat): string {
-    const classes = [seat.cssClass, this.place(seat.cssClass).side, ...(seat.effects ?? [])]
+    const classes: string[] = [seat.cssClass, this.place(seat.cssClass).side, ...(seat.effects ?? [])]
     if (!seat.active && !seat.highlight) classes.push('out')
     if (!seat.active) classes.push('folded')
     if (!seat.cards.every(isHidden)) classes.push('open')
