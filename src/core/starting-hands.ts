@@ -1,9 +1,17 @@
+import type { ComboId } from './cards'
+
 const RANKS = 'AKQJT98765432'
 
 type Rank = 'A' | 'K' | 'Q' | 'J' | 'T' | '9' | '8' | '7' | '6' | '5' | '4' | '3' | '2'
 
 /** "AA", "AKs", "AKo": the higher rank first. Only the 169 texts of `ALL_HANDS` occur. */
 export type StartingHandKey = `${Rank}${Rank}` | `${Rank}${Rank}${'s' | 'o'}`
+
+export enum StartingHandKind {
+  PocketPair,
+  Suited,
+  Offsuit,
+}
 
 /** The share (0 to 1) of a hand's combos that take an action. A missing hand weighs 0. */
 export type HandWeights = Readonly<Partial<Record<StartingHandKey, number>>>
@@ -14,6 +22,16 @@ export type RangeKey = string
 /** One family's whole preflop strategy. */
 export type RangeTable = Readonly<Record<RangeKey, HandWeights>>
 
+/** One hand of a range as it is dealt from: the combos that are left of it. Filled entries come before empty ones. */
+export interface RangeEntry {
+  /** Empty in an empty entry. */
+  handType: StartingHandKey | ''
+  cards: ComboId[]
+  /** Of all 1,326 combos, at 0.075 for each one left. */
+  percent: number
+  weight: number
+}
+
 /** The 169 starting hands row by row of the 13 by 13 grid: suited above the diagonal, offsuit below. */
 export const ALL_HANDS: readonly StartingHandKey[] = [...RANKS].flatMap((high, row) =>
   [...RANKS].map((low, column) => {
@@ -22,7 +40,32 @@ export const ALL_HANDS: readonly StartingHandKey[] = [...RANKS].flatMap((high, r
   }),
 ) as StartingHandKey[]
 
+export function getHandType(hand: StartingHandKey): StartingHandKind {
+  if (hand.length === 2) return StartingHandKind.PocketPair
+  return hand[2] === 'o' ? StartingHandKind.Offsuit : StartingHandKind.Suited
+}
+
 export function combosOf(hand: StartingHandKey): 4 | 6 | 12 {
   if (hand.length === 2) return 6
   return hand.endsWith('s') ? 4 : 12
+}
+
+/** A rank character as combos write it: "A" is "14". Empty for any other character. */
+export function cardToNumber(rank: string): string {
+  const place = [...RANKS].indexOf(rank)
+  return place < 0 ? '' : String(14 - place)
+}
+
+const SUITS = ['c', 'd', 'h', 's']
+const SUIT_PAIRS: Readonly<Record<StartingHandKind, (first: number, second: number) => boolean>> = {
+  [StartingHandKind.PocketPair]: (first, second) => first < second,
+  [StartingHandKind.Suited]: (first, second) => first === second,
+  [StartingHandKind.Offsuit]: (first, second) => first !== second,
+}
+
+/** Every combo of a hand, the card of the hand's first rank first. */
+export function comboIds(hand: StartingHandKey): ComboId[] {
+  const [high, low] = [...hand].map(cardToNumber)
+  const fits = SUIT_PAIRS[getHandType(hand)]
+  return SUITS.flatMap((first, i) => SUITS.filter((_, j) => fits(i, j)).map(second => first + high + second + low))
 }

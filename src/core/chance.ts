@@ -1,0 +1,29 @@
+/** A whole number from `min` to `max`, both included. */
+export function getRandomIntInclusive(min: number, max: number): number {
+  const lowest = Math.ceil(min)
+  return lowest + Math.floor(Math.random() * (Math.floor(max) - lowest + 1))
+}
+
+/** One entry of a list, each as likely as the others; none of an empty list. */
+export function pickOne<T>(list: readonly T[]): T | undefined {
+  return list[Math.floor(Math.random() * list.length)]
+}
+
+/** An index from `first` to `last`, as likely as its weight is large. */
+export function pickWeightedActionIndex(weights: readonly number[], first: number, last: number): number {
+  let rest = Math.random() * weights.slice(first, last + 1).reduce((sum, weight) => sum + weight, 0)
+  for (let index = first; index < last; index++) {
+    rest -= weights[index]
+    if (rest <= 0) return index
+  }
+  return last
+}
+
+export function shuffled<T>(list: readonly T[]): T[] {
+  const result = [...list]
+  for (let place = result.length - 1; place > 0; place--) {
+    const other = Math.floor(Math.random() * (place + 1))
+    ;[result[place], result[other]] = [result[other], result[place]]
+  }
+  return result
+}
