@@ -32,3 +32,8 @@ export function isSeatName(text: string): text is SeatName {
 export function actsBefore(seat: SeatName, other: SeatName): boolean {
   return TablePosition[seat] < TablePosition[other]
 }
+
+/** Whether a seat acts after another one on flop, turn and river. */
+export function isInPosition(seat: SeatName, other: SeatName): boolean {
+  return POSTFLOP_ORDER.indexOf(seat) > POSTFLOP_ORDER.indexOf(other)
+}

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { PlayerAction, PlayerRole } from '../core/actions'
 import { TablePosition } from '../core/seats'
+import type { Street } from '../strategy/action-sequence'
 import { calculateSeatStates, potOf, roundChips } from './chips'
-import type { SeatAction, Street, StreetRecord } from './street'
+import type { SeatAction, StreetRecord } from './street'
 
 const { Hero, Villain } = PlayerRole
 const { CO, BTN, SB, BB } = TablePosition

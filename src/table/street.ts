@@ -1,13 +1,7 @@
-import type { PlayerAction, PlayerRole } from '../core/actions'
-import type { TablePosition } from '../core/seats'
-
-export type Street = 'preflop' | 'flop' | 'turn' | 'river'
+import type { ActionSequenceEntry, Street } from '../strategy/action-sequence'
 
 /** One action at the table. Everybody but the hero counts as the villain's side. */
-export interface SeatAction {
-  actor: PlayerRole
-  position: TablePosition
-  action: PlayerAction
+export interface SeatAction extends ActionSequenceEntry {
   /** The chips in front of the seat afterwards; absent when the action moves none. */
   to?: number
 }
