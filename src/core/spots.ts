@@ -145,6 +145,12 @@ export function betsOfCategory(category: string): BetCount | undefined {
   return BET_COUNTS.find(bets => FORMS[bets].category === category)
 }
 
+/** A category in the words of the range charts. */
+export function toRangeCategory(category: PreflopScenarioCategory): RangeCategory {
+  const bets = betsOfCategory(category)
+  return bets ? FORMS[bets].rangeCategory : 'Any'
+}
+
 /** The hero's ranges from chosen seats, unchecked: seats in the wrong order name a range that no table holds. */
 export function rangesOfSeats(
   bets: BetCount,

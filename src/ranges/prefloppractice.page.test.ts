@@ -1,0 +1,99 @@
+import { ElementRef, Injector, runInInjectionContext } from '@angular/core'
+import { ModalController } from '@ionic/angular/modal-controller'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { GameService } from '../core/game.service'
+import { PrefloppracticePage } from './prefloppractice.page'
+import type { RangeFeedback } from './present-range'
+import { RangeService } from './range.service'
+
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+
+beforeEach(() => {
+  const stored = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  })
+  warn.mockClear()
+})
+afterEach(() => vi.unstubAllGlobals())
+
+function open(feedback: RangeFeedback) {
+  const injector = Injector.create({
+    providers: [
+      GameService,
+      RangeService,
+      { provide: ModalController, useValue: {} },
+      { provide: ElementRef, useValue: new ElementRef(null) },
+    ],
+  })
+  const page = runInInjectionContext(injector, () => Object.assign(new PrefloppracticePage(), feedback))
+  page.ngOnInit()
+  return { page, ranges: injector.get(RangeService), game: injector.get(GameService) }
+}
+
+const BUTTON_FACES_3BET: RangeFeedback = {
+  raiseScenario: '4BetBTNvsBB',
+  callScenario: 'Call 3BetBTNvsBB',
+  previousNodeRangeKey: 'OpenBTN',
+  rangeCategoryProp: 'Facing a 3-bet',
+  positionsProp: 'BTN vs BB',
+}
+
+test.each([
+  ['Raise', 'Raise', 'Raised', true],
+  ['Fold', 'Raise or Fold', 'Folded', false],
+  ['Raised', 'Raise', 'Raised', false],
+])('the answer %s where %s is right', (answer, correctAnswer, shown, right) => {
+  const { page } = open({ ...BUTTON_FACES_3BET, answer, correctAnswer })
+  expect([page.answer, page.answerWasCorrect]).toEqual([shown, right])
+})
+
+test('sizes and cells count what the earlier raise range holds', () => {
+  const { page, ranges } = open(BUTTON_FACES_3BET)
+  const table = ranges.selectedPreflopRange
+  expect(ranges.calculatedHeightRange1).toBe(table['OpenBTN'])
+  expect(table['OpenBTN']['72o']).toBe(0)
+  expect(ranges.buttonStyles['72o']?.['--action-height']).toBe('0%')
+  expect(page.legend.map(item => item.color)).toEqual(['raise', 'call'])
+  expect(page.legend[0].text).toMatch(/^Raise \([1-9]\d?(\.\d)?%\)$/)
+})
+
+test('nobody can raise an all-in', () => {
+  const { page } = open({
+    raiseScenario: 'WideRange',
+    callScenario: 'WideRange',
+    rangeCategoryProp: 'Facing an all-in 5-bet',
+    positionsProp: 'BTN vs BB',
+  })
+  expect(page.legend.map(item => item.text)).toEqual(['Raise (0%)', 'Call (100.1%)'])
+})
+
+test.each([
+  [false, 'raise', 1, 0],
+  [true, 'call', 0, 1],
+])('one range of the villain, a call: %s', (villainActionWasCall, color, raise, call) => {
+  const { page, ranges } = open({ raiseScenario: 'WideRange', showVillainRangeOnly: true, villainActionWasCall })
+  expect(page.legend).toEqual([{ color, text: 'Villain Range (100.1%)' }])
+  expect([ranges.buttonStyles.AA?.['--raise-percentage'], ranges.buttonStyles.AA?.['--call-percentage']]) //
+    .toEqual([raise, call])
+})
+
+test('without inputs it names the spot of the game service and shows an empty chart', () => {
+  const { page, game } = open({ rangeCategoryProp: 'Facing a 4-bet' })
+  expect([page.rangeCategory, page.positions]).toEqual(['Any', 'Any vs Any'])
+  expect(page.legend.map(item => item.text)).toEqual(['Raise (0%)', 'Call (0%)', 'Fold'])
+  expect(warn.mock.calls.flat()).toContain('[PrefloppracticePage] raise scenario key is undefined')
+
+  Object.assign(game, { action: 'Unopened pot', yourPosition: 'CO' })
+  page.ngOnInit()
+  expect([page.rangeCategory, page.positions]).toEqual(['Unopened pot', 'CO'])
+})
+
+test('the switch starts as the opener wants until the player has chosen', () => {
+  const { page } = open({ defaultShowOnlyOnMistakes: true })
+  expect(page.showOnlyOnMistakes).toBe(true)
+  page.toggleShowOnlyOnMistakes()
+  expect(localStorage.getItem('showRangeOnlyOnMistakes')).toBe('no')
+  expect(open({ defaultShowOnlyOnMistakes: true }).page.showOnlyOnMistakes).toBe(false)
+})

@@ -1,0 +1,10 @@
+import { setting, type Setting } from '../platform/setting'
+
+/** Whether right answers leave the chart closed. Until the player has chosen, the trainers differ in that. */
+export const showRangeOnlyOnMistakes = (fallback: boolean): Setting<boolean> =>
+  setting(
+    'showRangeOnlyOnMistakes',
+    fallback,
+    text => text === 'yes',
+    on => (on ? 'yes' : 'no'),
+  )
