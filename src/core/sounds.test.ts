@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { GameService } from './game.service'
+import { getSoundVolume, isMediaPlaybackError } from '../platform/sounds'
+
+let played: { file: string; volume: number; muted: boolean }[]
+let refusal: Error | undefined
+
+beforeEach(() => {
+  played = []
+  refusal = undefined
+  vi.stubGlobal(
+    'Audio',
+    class {
+      volume = 1
+      muted = false
+      constructor(readonly file: string) {}
+      pause() {
+        this.muted = true
+      }
+      async play() {
+        played.push(this)
+        if (refusal) throw refusal
+      }
+    },
+  )
+})
+
+test.each([
+  [null, 0],
+  ['', 0],
+  ['NaN', 0],
+  ['0', 0],
+  ['-3', 0],
+  ['1', 1 / 30],
+  ['9.7', 0.3],
+  ['10', 1],
+])('a stored volume of %s plays at %s', (stored, level) => {
+  if (stored !== null) localStorage.setItem('volume', stored)
+  expect(getSoundVolume()).toBeCloseTo(level, 5)
+})
+
+test('nothing sounds before the first gesture, after leaving the game, or without a file', () => {
+  localStorage.setItem('volume', '9')
+  const game = new GameService()
+  game.playSound('chip')
+  expect(played).toHaveLength(0)
+
+  game.unlockAudio()
+  game.unlockAudio()
+  expect(played).toMatchObject([{ file: 'assets/sounds/chipPlaced.mp3', volume: 0, muted: true }])
+
+  game.playSound('fold')
+  game.playSound('trumpet')
+  game.leftGame = true
+  game.playSound('chip')
+  game.leftGame = false
+  game.playSound('gameOver')
+  expect(played.slice(1)).toMatchObject([{ file: 'assets/sounds/gameOver.mp3', volume: 0.3, muted: false }])
+})
+
+test('a refused sound is dropped, any other failure is thrown where it gets reported', async () => {
+  vi.useFakeTimers()
+  localStorage.setItem('volume', '10')
+  const game = new GameService()
+  game.unlockAudio()
+  refusal = new Error("PLAY() failed because the user didn't interact with the document first. See the docs")
+  game.playSound('chip')
+  await vi.runAllTimersAsync()
+  refusal = new Error('no such file')
+  game.playSound('chip')
+  await Promise.resolve()
+  await Promise.resolve()
+  expect(() => vi.runAllTimers()).toThrow('no such file')
+})
+
+test('playback refusals are known by their text, whatever carries it', () => {
+  expect(isMediaPlaybackError({ cause: 'No supported source was found' })).toBe(true)
+  expect(isMediaPlaybackError(new Error(''))).toBe(false)
+  expect(isMediaPlaybackError(undefined)).toBe(false)
+  expect(isMediaPlaybackError(new Error('Failed to fetch'))).toBe(false)
+})

@@ -1,0 +1,1 @@
+export const appInfo = { version: '4.6.16' }

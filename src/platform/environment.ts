@@ -1,0 +1,14 @@
+import { isDevMode } from '@angular/core'
+
+/** The settings of a deployment. */
+export const environment = {
+  production: !isDevMode(),
+  /** Off, events still reach the usage analytics. */
+  productAnalytics: true,
+  /** The project key of the session recording that a phone project may bring along. Without it nothing is recorded. */
+  sessionRecordingKey: '',
+  stores: {
+    appstore: 'https://apps.apple.com/us/iphone/search?term=Tavrun',
+    googleplay: 'https://play.google.com/store/apps/details?id=app.tavrun&utm_source=tavrun',
+  },
+}

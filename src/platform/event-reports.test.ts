@@ -1,0 +1,47 @@
+import { NgZone } from '@angular/core'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createService } from '../../tools/test-service'
+import { EventReports } from './event-reports'
+
+const zone = { provide: NgZone, useValue: { runOutsideAngular: (work: () => unknown) => work() } }
+let status: number
+let batches: string[][]
+
+beforeEach(() => {
+  status = 204
+  batches = []
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', async (_address: string, request: { body: Blob }) => {
+    const { events } = JSON.parse(await request.body.text())
+    batches.push(events.map((event: { name: string }) => event.name))
+    return { status }
+  })
+})
+
+test('reports go out together, and again when the server was down', async () => {
+  const reports = createService(EventReports, zone)
+  status = 503
+  reports.add('usage', 'a', {})
+  reports.add('product', 'b', {})
+  await vi.advanceTimersByTimeAsync(3000)
+  status = 204
+  reports.add('usage', 'c', {})
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(batches).toEqual([
+    ['a', 'b'],
+    ['a', 'b', 'c'],
+  ])
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(batches).toHaveLength(2)
+})
+
+test('a report that can not be written is dropped with a warning', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const reports = createService(EventReports, zone)
+  reports.add('usage', 'endless', { number: 1n })
+  reports.add('usage', 'fine', {})
+  reports.send()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(batches).toEqual([['fine']])
+  expect(warn).toHaveBeenCalledOnce()
+})

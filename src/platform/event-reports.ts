@@ -1,0 +1,54 @@
+import { inject, Injectable, NgZone } from '@angular/core'
+
+export type Properties = Record<string, unknown>
+
+const ADDRESS = '/api/events'
+const PAUSE = 3000
+const PAUSE_AFTER_FAILURE = 60_000
+const MOST_AT_ONCE = 50
+const MOST_WAITING = 1000
+/** Browsers let a page that is being left send 64 kB. */
+const MOST_WHILE_LEAVING = 60_000
+
+/** Brings reports to our server, several at a time. Nobody waits for them, and a lost one harms nobody. */
+@Injectable({ providedIn: 'root' })
+export class EventReports {
+  private readonly zone = inject(NgZone)
+  private waiting: string[] = []
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  add(service: 'usage' | 'product', name: string, properties: Properties): void {
+    try {
+      this.waiting.push(JSON.stringify({ service, name, properties, time: Date.now() }))
+    } catch (error) {
+      console.warn('[AnalyticsService] Failed to log event', name, error)
+    }
+    this.waiting = this.waiting.slice(-MOST_WAITING)
+    this.sendIn(PAUSE)
+  }
+
+  /** Sends what waits, also from a page that is being left. */
+  send(): void {
+    clearTimeout(this.timer)
+    this.timer = undefined
+    const reports = this.waiting.splice(0, MOST_AT_ONCE)
+    if (reports.length) this.zone.runOutsideAngular(() => this.post(reports))
+  }
+
+  private async post(reports: string[]): Promise<void> {
+    const body = new Blob([`{"events":[${reports.join()}]}`], { type: 'application/json' })
+    try {
+      const answer = await fetch(ADDRESS, { method: 'POST', body, keepalive: body.size < MOST_WHILE_LEAVING })
+      if (answer.status >= 500) throw new Error(answer.statusText)
+      if (this.waiting.length) this.sendIn(PAUSE)
+    } catch {
+      this.waiting.unshift(...reports)
+      this.sendIn(PAUSE_AFTER_FAILURE)
+    }
+  }
+
+  /** Outside the zone: a timer of ours must not keep the app from counting as settled. */
+  private sendIn(pause: number): void {
+    this.timer ??= this.zone.runOutsideAngular(() => setTimeout(() => this.send(), pause))
+  }
+}
