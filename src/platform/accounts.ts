@@ -1,0 +1,76 @@
+import { inject, InjectionToken } from '@angular/core'
+import { BACKEND, type Account, type Backend, type Session } from './backend'
+
+export type { Account } from './backend'
+
+/** Accounts with e-mail and password. A failure's message is meant for the player. */
+export interface Accounts {
+  readonly current: Account | null
+  /** Calls the listener soon, and again whenever somebody signs in or out. Returns what ends it. */
+  onChange(listener: (account: Account | null) => void): () => void
+  isNameTaken(name: string): Promise<boolean>
+  /** Makes the account together with its name, for good, and signs in. */
+  create(email: string, password: string, displayName: string): Promise<Account>
+  signIn(email: string, password: string): Promise<Account>
+  sendPasswordReset(email: string): Promise<void>
+  /** `localOnly` forgets the player on this device without a word to the server. */
+  signOut(localOnly?: boolean): Promise<void>
+  /** Deletes the account and everything stored for it. */
+  delete(): Promise<void>
+}
+
+export class ServerAccounts implements Accounts {
+  constructor(private readonly backend: Backend) {}
+
+  get current(): Account | null {
+    return this.backend.session?.account ?? null
+  }
+
+  onChange(listener: (account: Account | null) => void): () => void {
+    let ended = false
+    const stop = this.backend.onSession(session => listener(session?.account ?? null))
+    queueMicrotask(() => ended || listener(this.current))
+    return () => {
+      ended = true
+      stop()
+    }
+  }
+
+  async isNameTaken(name: string): Promise<boolean> {
+    const { taken } = await this.backend.post<{ taken: boolean }>('accounts/is-name-taken', { name })
+    return taken
+  }
+
+  create(email: string, password: string, displayName: string): Promise<Account> {
+    return this.enter('accounts/create', { email, password, displayName })
+  }
+
+  signIn(email: string, password: string): Promise<Account> {
+    return this.enter('accounts/sign-in', { email, password })
+  }
+
+  async sendPasswordReset(email: string): Promise<void> {
+    await this.backend.post('accounts/send-password-reset', { email })
+  }
+
+  async signOut(localOnly = false): Promise<void> {
+    if (!localOnly) await this.backend.post('accounts/sign-out', {})
+    this.backend.session = null
+  }
+
+  async delete(): Promise<void> {
+    await this.backend.post('accounts/delete', {})
+    this.backend.session = null
+  }
+
+  private async enter(path: string, form: object): Promise<Account> {
+    const session = await this.backend.post<Session>(path, form)
+    this.backend.session = session
+    return session.account
+  }
+}
+
+export const ACCOUNTS = new InjectionToken<Accounts>('accounts', {
+  providedIn: 'root',
+  factory: () => new ServerAccounts(inject(BACKEND)),
+})

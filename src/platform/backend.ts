@@ -1,0 +1,116 @@
+import { InjectionToken } from '@angular/core'
+import { deviceStorage, type DeviceStorage } from './device-storage'
+
+export interface Account {
+  readonly uid: string
+  readonly email: string
+  readonly displayName: string
+}
+
+/** Who is signed in on this device, and the token that proves it to the server. */
+export interface Session {
+  readonly token: string
+  readonly account: Account
+}
+
+/** The server refused, and says why: the code for the app, the message for the player. */
+export class BackendError extends Error {
+  override readonly name = 'BackendError'
+
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message)
+  }
+}
+
+const SESSION_KEY = 'session'
+
+/** Our server as the app reaches it, in the name of whoever is signed in. */
+export class Backend {
+  private readonly listeners = new Set<(session: Session | null) => void>()
+
+  constructor(
+    readonly address: string,
+    private readonly storage: DeviceStorage = deviceStorage,
+  ) {
+    // Another tab signed in or out.
+    globalThis.addEventListener?.('storage', ({ key }) => {
+      if (key === SESSION_KEY || key === null) this.tell()
+    })
+  }
+
+  get session(): Session | null {
+    try {
+      return JSON.parse(this.storage.get(SESSION_KEY) ?? 'null')
+    } catch {
+      return null
+    }
+  }
+
+  set session(session: Session | null) {
+    if (session) this.storage.set(SESSION_KEY, JSON.stringify(session))
+    else this.storage.remove(SESSION_KEY)
+    this.tell()
+  }
+
+  /** Called after every sign-in and sign-out, in whichever tab. */
+  onSession(listener: (session: Session | null) => void): () => void {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  /** The server says that this token is worth nothing any more. A later session is none of its business. */
+  endSession(token: string | undefined): void {
+    if (token && this.session?.token === token) this.session = null
+  }
+
+  async post<T>(path: string, body: unknown, signal?: AbortSignal): Promise<T> {
+    const token = this.session?.token
+    const response = await fetch(`${this.address}/api/${path}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
+      body: toWire(body),
+      signal: signal ?? null,
+    })
+    const text = await response.text()
+    if (response.ok) return fromWire(text) as T
+    const { error, message } = refusal(text)
+    if (error === 'session-ended') this.endSession(token)
+    throw new BackendError(error, message)
+  }
+
+  private tell(): void {
+    const session = this.session
+    for (const listener of this.listeners) listener(session)
+  }
+}
+
+/** What stands between the app and the server may answer in its own words, or none. */
+function refusal(text: string): { error: string; message: string } {
+  try {
+    const { error, message } = JSON.parse(text)
+    if (typeof error === 'string' && typeof message === 'string') return { error, message }
+  } catch {
+    // No answer of ours.
+  }
+  return { error: 'unreachable', message: 'The server could not be reached. Please try again.' }
+}
+
+/** JSON in which a date stays a date. */
+export function toWire(value: unknown): string {
+  return JSON.stringify(value, function (this: Record<string, unknown>, key, plain) {
+    const original = this[key]
+    return original instanceof Date ? { $date: original.getTime() } : plain
+  })
+}
+
+export function fromWire(text: string): unknown {
+  return JSON.parse(text, (_, value) => (typeof value?.$date === 'number' ? new Date(value.$date) : value))
+}
+
+export const BACKEND = new InjectionToken<Backend>('backend', {
+  providedIn: 'root',
+  factory: () => new Backend(''),
+})

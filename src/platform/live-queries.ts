@@ -1,0 +1,90 @@
+import { BackendError, fromWire, toWire, type Backend } from './backend'
+import type { Doc, Query } from './documents'
+
+interface Watcher {
+  readonly query: Query
+  readonly next: (documents: Doc[]) => void
+  readonly error?: (error: Error) => void
+}
+
+/** The server's words on the socket, each about one watched query. */
+type Message =
+  | { readonly watch: number; readonly documents: Doc[] }
+  | { readonly watch: number; readonly error: string; readonly message: string }
+
+const FIRST_WAIT = 1000
+const LONGEST_WAIT = 30_000
+
+/**
+ * All watched queries on one socket, which is open while anything is watched. A lost connection is made again, and
+ * then every query delivers afresh; the same when somebody else signs in.
+ */
+export class LiveQueries {
+  private readonly watchers = new Map<number, Watcher>()
+  private lastWatch = 0
+  private socket?: WebSocket
+  private wait = FIRST_WAIT
+  private retry?: ReturnType<typeof setTimeout>
+
+  constructor(private readonly backend: Backend) {
+    backend.onSession(() => this.reconnect())
+  }
+
+  watch(query: Query, next: Watcher['next'], error?: Watcher['error']): () => void {
+    const watch = ++this.lastWatch
+    this.watchers.set(watch, { query, next, error })
+    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(toWire({ watch, query }))
+    else if (!this.socket) this.connect()
+    return () => this.unwatch(watch)
+  }
+
+  private unwatch(watch: number): void {
+    if (!this.watchers.delete(watch)) return
+    if (this.watchers.size === 0) this.disconnect()
+    else if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(toWire({ watch }))
+  }
+
+  private connect(): void {
+    clearTimeout(this.retry)
+    const address = new URL(`${this.backend.address}/api/live`, globalThis.location?.href)
+    address.protocol = address.protocol.replace('http', 'ws')
+    const socket = new WebSocket(address)
+    this.socket = socket
+    const token = this.backend.session?.token
+    socket.onopen = () => {
+      this.wait = FIRST_WAIT
+      socket.send(toWire({ token }))
+      for (const [watch, { query }] of this.watchers) socket.send(toWire({ watch, query }))
+    }
+    socket.onmessage = ({ data }) => this.receive(fromWire(data) as Message, token)
+    socket.onclose = () => {
+      if (this.socket !== socket) return
+      this.socket = undefined
+      this.retry = setTimeout(() => this.connect(), this.wait)
+      this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
+    }
+  }
+
+  private disconnect(): void {
+    clearTimeout(this.retry)
+    const socket = this.socket
+    this.socket = undefined
+    // A browser complains about a socket that is closed before it is open.
+    if (socket?.readyState === WebSocket.CONNECTING) socket.onopen = () => socket.close()
+    else socket?.close()
+  }
+
+  private reconnect(): void {
+    this.disconnect()
+    if (this.watchers.size > 0) this.connect()
+  }
+
+  private receive(message: Message, token: string | undefined): void {
+    const watcher = this.watchers.get(message.watch)
+    if (!watcher) return
+    if ('documents' in message) return watcher.next(message.documents)
+    if (message.error === 'session-ended') return this.backend.endSession(token)
+    this.watchers.delete(message.watch)
+    watcher.error?.(new BackendError(message.error, message.message))
+  }
+}
