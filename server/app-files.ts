@@ -1,0 +1,34 @@
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import fastifyStatic from '@fastify/static'
+import type { FastifyInstance } from 'fastify'
+
+/** The built app lies beside the built server. */
+const APP = fileURLToPath(new URL('app/', import.meta.url))
+
+/** The build puts a hash into these names, so what they hold never changes. */
+const HASHED = /-[A-Z0-9]{8}\.\w+$/
+
+/**
+ * The app's files, and the app itself for every address that it may know as a screen. An address with a file's
+ * name is no screen: there a missing picture stays a missing picture.
+ */
+export async function serveApp(server: FastifyInstance): Promise<void> {
+  if (!existsSync(APP)) throw new Error(`There is no built app in ${APP}. "npm run build" makes it.`)
+  await server.register(fastifyStatic, {
+    root: APP,
+    preCompressed: true,
+    cacheControl: false,
+    setHeaders(response, path) {
+      const lasting = HASHED.test(path.replace(/\.(br|gz)$/, ''))
+      response.setHeader('vary', 'accept-encoding')
+      response.setHeader('cache-control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache')
+    },
+  })
+  server.setNotFoundHandler((request, reply) => {
+    const path = request.url.split('?', 1)[0]
+    const isScreen = /^(GET|HEAD)$/.test(request.method) && !path.startsWith('/api/') && !/\.\w+$/.test(path)
+    if (isScreen) return reply.sendFile('index.html')
+    return reply.code(404).send({ error: 'not-found', message: 'There is nothing here.' })
+  })
+}
