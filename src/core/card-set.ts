@@ -11,6 +11,7 @@ export const bit = (rank: number): Ranks => 1 << rank
 export const highest = (ranks: Ranks): number => (ranks ? 31 - Math.clz32(ranks) : 0)
 export const lowest = (ranks: Ranks): number => highest(ranks & -ranks)
 export const above = (rank: number): Ranks => ALL_RANKS & (-2 << rank)
+export const below = (rank: number): Ranks => ALL_RANKS & (bit(rank) - 1)
 
 export function count(ranks: Ranks): number {
   let found = 0
