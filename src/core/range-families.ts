@@ -1,3 +1,5 @@
+import type { SIZING_PROFILES } from './preflop-sizes'
+
 /** A built-in family, the name of one of the player's own collections, or an older name of a built-in one. */
 export type RangeFamilyName = string
 
@@ -15,6 +17,8 @@ export interface RangeFamily {
   table: string
   game: GameType
   stack: 100 | 40 | 20 | 10 | 5
+  /** How large its raises are. */
+  sizing: keyof typeof SIZING_PROFILES
 }
 
 const cash = (
@@ -29,6 +33,7 @@ const cash = (
   table,
   game: 'Cash',
   stack: 100,
+  sizing: 'cash_default',
 })
 
 const tournament = (stack: RangeFamily['stack']): RangeFamily[] => [
@@ -39,6 +44,7 @@ const tournament = (stack: RangeFamily['stack']): RangeFamily[] => [
     table: `mtt_${stack}`,
     game: 'MTT',
     stack,
+    sizing: `mtt_${stack}bb`,
   },
   {
     name: `MTT - ${stack} bb GTO`,
@@ -47,6 +53,7 @@ const tournament = (stack: RangeFamily['stack']): RangeFamily[] => [
     table: `mtt_${stack}_gto`,
     game: 'MTT',
     stack,
+    sizing: `mtt_${stack}bb`,
   },
 ]
 
@@ -55,8 +62,8 @@ export const RANGE_FAMILIES: readonly RangeFamily[] = [
   cash('Simple', 'cash_100', 'cash_100_simple'),
   cash('Pro', 'cash_100_pro', 'cash_100_pro'),
   cash('GTO', 'cash_100_gto', 'cash_100_gto'),
-  cash('GTO 2bb', 'cash_100_gto_2bb', 'cash_100_gto_2bb'),
-  cash('GTO 3bb', 'cash_100_gto_3bb', 'cash_100_gto_3bb'),
+  { ...cash('GTO 2bb', 'cash_100_gto_2bb', 'cash_100_gto_2bb'), sizing: 'cash_2bb' },
+  { ...cash('GTO 3bb', 'cash_100_gto_3bb', 'cash_100_gto_3bb'), sizing: 'cash_3bb' },
   ...([100, 40, 20, 10, 5] as const).flatMap(tournament),
 ]
 
