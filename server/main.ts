@@ -1,14 +1,72 @@
+import type { AddressInfo } from 'node:net'
 import fastify from 'fastify'
+import { serveApi } from './api'
 import { serveApp } from './app-files'
+import { createTables, Database, openPool } from './database'
+import { sendWelcomeLetters } from './letters'
+import { LiveQueries } from './live'
+import { openPost } from './mail'
 import { readSettings } from './settings'
+import { tidy } from './tidying'
+
+const HOUR = 3_600_000
 
 const settings = readSettings(process.env)
+const post = openPost(settings.mail)
 
-const server = fastify()
-await serveApp(server)
-await server.listen({ port: settings.port, host: settings.host })
-console.log(`Tavrun runs at http://localhost:${settings.port}`)
-
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.once(signal, () => void server.close().then(() => process.exit(0)))
+/** The accounts bring a large package along, which is loaded once the server already answers. */
+async function openBackend() {
+  const pool = await openPool(settings)
+  const { Accounts } = await import('./accounts')
+  const accounts = await Accounts.open(pool, settings, post)
+  await createTables(pool)
+  return { pool, accounts }
 }
+
+function giveUp(error: Error): never {
+  console.error(`The server can't run: ${error.message}`)
+  process.exit(1)
+}
+
+// The app is served at once. Whoever wants something from the database waits until it is open.
+const backend = openBackend()
+backend.catch(giveUp)
+const database = new Database(backend.then(({ pool }) => pool))
+
+const server = fastify({ trustProxy: settings.proxy ?? false, forceCloseConnections: true })
+const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server)
+
+function sendLetters(): void {
+  sendWelcomeLetters(database, post, settings.mail).catch(error =>
+    console.error('No letters were sent:', error.message),
+  )
+}
+
+serveApi(server, {
+  database,
+  accounts: backend.then(({ accounts }) => accounts),
+  dataFolder: settings.dataFolder,
+  changed(collections) {
+    live.changed(collections)
+    if (collections.includes('mail')) sendLetters()
+  },
+})
+await serveApp(server).catch(giveUp)
+await server.listen({ port: settings.port, host: settings.host }).catch(giveUp)
+const { port } = server.server.address() as AddressInfo
+console.log(`Tavrun runs at http://localhost:${port}`)
+
+const housekeeping = setInterval(() => {
+  tidy(database).catch(error => console.error('Tidying failed:', error.message))
+  sendLetters()
+}, HOUR)
+
+async function close(): Promise<void> {
+  clearInterval(housekeeping)
+  live.close()
+  await server.close()
+  await database.close()
+  process.exit()
+}
+process.once('SIGINT', close)
+process.once('SIGTERM', close)

@@ -1,21 +1,12 @@
-// The server as one file. Packages stay outside it: some bring files of their own that they look for beside them.
+// The server as one file beside the built app, and the app's files made small.
 import { existsSync } from 'node:fs'
 import { readdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
-import { build } from 'esbuild'
+import { bundleServer } from './bundle-server.mjs'
 
-await build({
-  entryPoints: ['server/main.ts'],
-  outfile: 'dist/server.mjs',
-  bundle: true,
-  packages: 'external',
-  platform: 'node',
-  format: 'esm',
-  target: 'node20',
-  sourcemap: true,
-})
+await bundleServer('dist/server.mjs')
 
 const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
 const LARGE = 1_000_000

@@ -1,5 +1,6 @@
 import { InjectionToken } from '@angular/core'
 import { deviceStorage, type DeviceStorage } from './device-storage'
+import { environment } from './environment'
 
 export interface Account {
   readonly uid: string
@@ -95,7 +96,7 @@ function refusal(text: string): { error: string; message: string } {
   } catch {
     // No answer of ours.
   }
-  return { error: 'unreachable', message: 'The server could not be reached. Please try again.' }
+  return { error: 'failed', message: 'The server could not be reached. Please try again.' }
 }
 
 /** JSON in which a date stays a date. */
@@ -112,5 +113,5 @@ export function fromWire(text: string): unknown {
 
 export const BACKEND = new InjectionToken<Backend>('backend', {
   providedIn: 'root',
-  factory: () => new Backend(''),
+  factory: () => new Backend(environment.server),
 })

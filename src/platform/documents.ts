@@ -127,7 +127,7 @@ export class ServerDocuments implements DocumentDatabase {
         const { ids } = await this.backend.post<{ ids: string[] }>('documents/commit', commit, signal)
         return ids
       } catch (error) {
-        const answered = error instanceof BackendError && error.code !== 'unreachable'
+        const answered = error instanceof BackendError && error.code !== 'failed'
         if (answered || Date.now() + wait > deadline) throw error
         await pause(wait)
       }

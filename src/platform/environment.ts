@@ -3,6 +3,8 @@ import { isDevMode } from '@angular/core'
 /** The settings of a deployment. */
 export const environment = {
   production: !isDevMode(),
+  /** Where the phone apps find the server, such as "https://example.org". A browser has the app from there. */
+  server: '',
   /** Off, events still reach the usage analytics. */
   productAnalytics: true,
   /** The project key of the session recording that a phone project may bring along. Without it nothing is recorded. */

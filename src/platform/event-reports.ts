@@ -1,8 +1,9 @@
 import { inject, Injectable, NgZone } from '@angular/core'
+import { environment } from './environment'
 
 export type Properties = Record<string, unknown>
 
-const ADDRESS = '/api/events'
+const ADDRESS = `${environment.server}/api/events`
 const PAUSE = 3000
 const PAUSE_AFTER_FAILURE = 60_000
 const MOST_AT_ONCE = 50

@@ -1,0 +1,67 @@
+import type { Fields } from '../src/platform/documents'
+
+export interface Player {
+  readonly id: string
+  readonly name: string
+  readonly email: string
+}
+
+/** A part of a collection: the document with this id, or those that hold these values. */
+export interface Part {
+  readonly id?: string
+  readonly data?: Fields
+}
+
+/** What somebody may do in a collection. What isn't named is refused. */
+export interface Access {
+  /** Gets and queries answer this part of it and nothing else. */
+  readonly reads?: Part
+  readonly writes?: Part
+  /** New documents only. Without an id of its own, each gets one from the server. */
+  readonly adds?: Part
+  /** Fields that only the operator sets. */
+  readonly fixed?: readonly string[]
+}
+
+const ALL: Part = {}
+
+/** A month's best scores. What was written before the month began counts as missing. */
+export const MONTHLY = ['total', 'preflop', 'handreading', 'fullhand', 'handranking', 'besthand', 'odds'].map(
+  game => `${game}MonthlyHiScore`,
+)
+
+/** Records for the operator, who reads them in the database. */
+export const RECORDS = ['logInfo', 'writeErrors', 'indexHandreadingV2', 'newsletterSubscribers']
+
+type Rule = (player: Player) => Access
+
+/** Collections whose documents all belong to the player whose name follows in the path. */
+const OWNED = ['preflopMistakes', 'simulatorStats', 'userRanges']
+
+const FOR_EVERYBODY = new Map<string, Access>([
+  ...MONTHLY.map((collection): [string, Access] => [collection, { reads: ALL }]),
+  ...RECORDS.map((collection): [string, Access] => [collection, { adds: ALL }]),
+])
+
+const FOR_PLAYERS = new Map<string, Rule>([
+  ...MONTHLY.map((collection): [string, Rule] => [
+    collection,
+    ({ name }) => ({ reads: ALL, writes: { id: name, data: { userName: name } } }),
+  ]),
+  ['scores', ({ name }) => ({ reads: { data: { userName: name } }, adds: { data: { userName: name } } })],
+  ['userRanges', ({ name }) => ({ reads: { id: name }, writes: { id: name, data: { userName: name } } })],
+  [
+    'users',
+    ({ id, name, email }) => ({ reads: { id }, writes: { id, data: { id, name, email } }, fixed: ['betaTester'] }),
+  ],
+  ['mail', ({ id }) => ({ adds: { id } })],
+])
+
+export function accessTo(collection: string, player: Player | null): Access {
+  const [root, owner, part, ...more] = collection.split('/')
+  if (owner !== undefined) {
+    const owns = OWNED.includes(root) && owner === player?.name && part && more.length === 0
+    return owns ? { reads: ALL, writes: ALL } : {}
+  }
+  return (player && FOR_PLAYERS.get(root)?.(player)) ?? FOR_EVERYBODY.get(root) ?? {}
+}

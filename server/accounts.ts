@@ -1,0 +1,104 @@
+import { betterAuth } from 'better-auth'
+import { getMigrations } from 'better-auth/db/migration'
+import { PostgresDialect, type PostgresPool } from 'kysely'
+import type { Session } from '../src/platform/backend'
+import type { Pool } from './database'
+import { newPassword } from './letters'
+import type { Post } from './mail'
+import { Refusal, tooMany } from './refusal'
+import type { Settings } from './settings'
+
+const CLIENT = 'x-client-address'
+const YEAR = 365 * 24 * 3600
+
+type Auth = Pick<ReturnType<typeof betterAuth>, 'handler'>
+
+/** Accounts with their passwords, and the limits on tries. `client` is the address that a request came from. */
+export class Accounts {
+  private constructor(private readonly auth: Auth) {}
+
+  /** Also brings the tables of accounts and sessions up to date. */
+  static async open(pool: Pool, settings: Settings, post: Post): Promise<Accounts> {
+    const options = {
+      baseURL: settings.publicAddress,
+      secret: settings.secret,
+      // One transaction makes an account with its name and password, or nothing at all.
+      database: { dialect: new PostgresDialect({ pool: pool as PostgresPool }), type: 'postgres', transaction: true },
+      emailAndPassword: {
+        enabled: true,
+        minPasswordLength: 6,
+        revokeSessionsOnPasswordReset: true,
+        // Not awaited: the time it takes would tell whether there is such an account.
+        async sendResetPassword({ user, token }: { user: { name: string; email: string }; token: string }) {
+          const letter = newPassword(user.name, `${settings.publicAddress}/new-password?token=${token}`)
+          post(user.email, letter).catch(error => console.error('A letter could not be sent:', error.message))
+        },
+      },
+      session: { expiresIn: YEAR },
+      // Kept in the database, so that several servers count together.
+      rateLimit: {
+        enabled: true,
+        storage: 'database',
+        customRules: {
+          '/sign-in/email': { window: 60, max: 20 },
+          '/sign-up/email': { window: 60, max: 20 },
+          '/request-password-reset': { window: 60, max: 5 },
+          '/reset-password': { window: 60, max: 10 },
+        },
+      },
+      advanced: { ipAddress: { ipAddressHeaders: [CLIENT] } },
+      telemetry: { enabled: false },
+      logger: { level: 'error', log: (_: string, message: string) => console.error('Accounts:', message) },
+    } satisfies Parameters<typeof betterAuth>[0]
+
+    const { runMigrations } = await getMigrations(options)
+    await runMigrations()
+    const connection = await pool.connect()
+    try {
+      await connection.query('create unique index if not exists user_name on "user" (name)')
+    } finally {
+      connection.release()
+    }
+    return new Accounts(betterAuth(options))
+  }
+
+  create(email: string, password: string, displayName: string, client: string): Promise<Session> {
+    return this.enter('/sign-up/email', { email, password, name: displayName }, client)
+  }
+
+  signIn(email: string, password: string, client: string): Promise<Session> {
+    return this.enter('/sign-in/email', { email, password }, client)
+  }
+
+  async sendPasswordReset(email: string, client: string): Promise<void> {
+    await this.ask('/request-password-reset', { email }, client)
+  }
+
+  /** The token comes from the letter. Every device has to log in again afterwards. */
+  async setPassword(token: string, newPassword: string, client: string): Promise<void> {
+    await this.ask('/reset-password', { token, newPassword }, client)
+  }
+
+  private async enter(path: string, body: object, client: string): Promise<Session> {
+    const { token, user } = await this.ask(path, body, client)
+    return { token, account: { uid: user.id, email: user.email, displayName: user.name } }
+  }
+
+  private async ask(path: string, body: object, client: string) {
+    const headers = { 'content-type': 'application/json', [CLIENT]: client }
+    const request = new Request(`http://accounts/api/auth${path}`, {
+      method: 'POST',
+      headers,
+      body: JSON.stringify(body),
+    })
+    const response = await this.auth.handler(request)
+    const answer = await response.json()
+    if (response.ok) return answer
+    if (response.status === 429) throw tooMany()
+    // Everything else has been checked, so it was the name that somebody else was quicker to take.
+    if (answer.code === 'FAILED_TO_CREATE_USER')
+      throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
+    const message = answer.code === 'VALIDATION_ERROR' ? 'Please enter a valid email address.' : answer.message
+    throw new Refusal(response.status, 'refused', message ?? 'Something went wrong, please try again')
+  }
+}

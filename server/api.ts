@@ -1,0 +1,145 @@
+import type { FastifyError, FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
+import type { Accounts } from './accounts'
+import { Allowance } from './allowance'
+import { readConfiguration } from './configuration'
+import type { Database } from './database'
+import { deleteAccount } from './deletion'
+import { commitDocuments, readDocuments } from './documents'
+import { keepEvents } from './events'
+import { checkName, isNameTaken } from './names'
+import { newPasswordForm, newPasswordSaved } from './new-password-page'
+import { invalid, Refusal } from './refusal'
+import { parseCommit, parseRead } from './requests'
+
+export interface Backend {
+  readonly database: Database
+  /** There as soon as the database is open. */
+  readonly accounts: Promise<Accounts>
+  readonly dataFolder: string
+  /** Called after every commit with the collections that it changed. */
+  readonly changed: (collections: readonly string[]) => void
+}
+
+/** The phone apps bring their own pages along and ask from there. */
+const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
+
+const LARGEST_COMMIT = 4_000_000
+const GUEST_REQUESTS = 120
+const EVENT_BYTES = 3_000_000
+
+const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
+
+/** The named texts of a form. */
+function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
+  const form = (body ?? {}) as Record<Name, string>
+  if (names.some(name => typeof form[name] !== 'string')) throw invalid('Something is missing in this form.')
+  return form
+}
+
+export function serveApi(server: FastifyInstance, { database, accounts, dataFolder, changed }: Backend): void {
+  const guests = new Allowance(GUEST_REQUESTS)
+  const eventBytes = new Allowance(EVENT_BYTES)
+
+  server.addHook('onRequest', async (request, reply) => {
+    const origin = request.headers.origin
+    if (!origin || !PHONE_APPS.includes(origin)) return
+    reply.headers({ 'access-control-allow-origin': origin, vary: 'origin' })
+    if (request.method !== 'OPTIONS') return
+    reply.headers({ 'access-control-allow-headers': 'authorization, content-type', 'access-control-max-age': '86400' })
+    await reply.code(204).send()
+  })
+  // The form for a new password is sent by the browser itself.
+  server.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    async (_: unknown, body: string) => Object.fromEntries(new URLSearchParams(body)),
+  )
+  server.setErrorHandler(answerError)
+
+  server.post('/api/documents/read', async request => ({
+    documents: await readDocuments(database, tokenOf(request), parseRead(request.body)),
+  }))
+
+  server.post('/api/documents/commit', { bodyLimit: LARGEST_COMMIT }, async request => {
+    const token = tokenOf(request)
+    if (!token) guests.take(request.ip)
+    const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body))
+    changed(collections)
+    return { ids }
+  })
+
+  server.post('/api/accounts/is-name-taken', async request => {
+    guests.take(request.ip)
+    return { taken: await isNameTaken(database, texts(request.body, 'name').name) }
+  })
+
+  server.post('/api/accounts/create', async request => {
+    const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
+    checkName(displayName)
+    return (await accounts).create(email, password, displayName, request.ip)
+  })
+
+  server.post('/api/accounts/sign-in', async request => {
+    const { email, password } = texts(request.body, 'email', 'password')
+    return (await accounts).signIn(email, password, request.ip)
+  })
+
+  server.post('/api/accounts/send-password-reset', async request => {
+    await (await accounts).sendPasswordReset(texts(request.body, 'email').email, request.ip)
+    return {}
+  })
+
+  server.post('/api/accounts/sign-out', async request => {
+    await database.query('delete from session where token = $1', [tokenOf(request)])
+    return {}
+  })
+
+  server.post('/api/accounts/delete', async request => {
+    changed(await deleteAccount(database, tokenOf(request)))
+    return {}
+  })
+
+  server.get<{ Querystring: { token?: string } }>('/new-password', async ({ query }, reply) =>
+    reply.type('text/html').send(newPasswordForm(query.token ?? '')),
+  )
+
+  server.post('/new-password', async (request, reply) => {
+    const { token, password } = texts(request.body, 'token', 'password')
+    reply.type('text/html')
+    try {
+      await (await accounts).setPassword(token, password, request.ip)
+      return newPasswordSaved()
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return reply.code(error.status).send(newPasswordForm(token, error.message))
+    }
+  })
+
+  server.get('/api/configuration', async (_, reply) => {
+    reply.header('cache-control', 'no-cache')
+    return readConfiguration(dataFolder)
+  })
+
+  server.post('/api/events', async request => {
+    eventBytes.take(request.ip, Number(request.headers['content-length'] ?? 0))
+    await keepEvents(database, request.body)
+    return {}
+  })
+}
+
+/** Says why a request can't be met. Of a fault of ours the log gets the stack, but nothing that players sent. */
+function answerError(error: FastifyError, request: FastifyRequest, reply: FastifyReply) {
+  const refusal = error instanceof Refusal ? error : refusalOf(error)
+  if (refusal) return reply.code(refusal.status).send({ error: refusal.code, message: refusal.message })
+  console.error(`${request.method} ${request.routeOptions.url} failed:`, error.stack)
+  return reply.code(500).send({ error: 'failed', message: 'Something went wrong, please try again' })
+}
+
+/** The database's names for values that it can't hold, and for values that are too large. */
+const UNFIT_VALUE = /^(22|54)/
+
+function refusalOf({ statusCode = 500, code, message }: FastifyError): Refusal | undefined {
+  if (statusCode === 413) return new Refusal(413, 'too-much', 'This is too much to store at once.')
+  if (statusCode < 500) return new Refusal(statusCode, 'invalid', message)
+  return UNFIT_VALUE.test(code) ? invalid('This can not be stored.') : undefined
+}

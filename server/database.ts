@@ -1,0 +1,96 @@
+import pg from 'pg'
+import type { Settings } from './settings'
+
+export interface Sql {
+  query<Row = Record<string, unknown>>(text: string, values?: unknown[]): Promise<{ rows: Row[] }>
+}
+
+export interface Connection extends Sql {
+  release(): void
+}
+
+export interface Pool {
+  connect(): Promise<Connection>
+  end(): Promise<void>
+}
+
+const SCHEMA = `
+  create table if not exists documents (
+    collection text collate "C" not null,
+    id text collate "C" not null,
+    data jsonb not null,
+    version text not null,
+    written timestamptz not null default now(),
+    primary key (collection, id)
+  );
+  create index if not exists documents_by_total on documents (collection, (data->'totalScore') desc nulls last);
+  create index if not exists scores_by_player on documents
+    ((data->'userName'), (data->'game'), (data->'timestamp')) where collection = 'scores';
+
+  create table if not exists commits (
+    id text primary key,
+    ids jsonb not null,
+    collections text[] not null,
+    time timestamptz not null default now()
+  );
+  create index if not exists commits_by_time on commits (time);
+
+  create table if not exists events (
+    service text not null,
+    name text not null,
+    properties jsonb not null,
+    time timestamptz not null,
+    received timestamptz not null default now()
+  );
+`
+
+/** The one database behind everything. It can be used at once; what is asked while it opens waits. */
+export class Database implements Sql {
+  constructor(private readonly pool: Promise<Pool>) {}
+
+  async query<Row>(text: string, values?: unknown[]): Promise<{ rows: Row[] }> {
+    const connection = await (await this.pool).connect()
+    try {
+      return await connection.query<Row>(text, values)
+    } finally {
+      connection.release()
+    }
+  }
+
+  async transaction<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
+    const connection = await (await this.pool).connect()
+    try {
+      await connection.query('begin')
+      const result = await work(connection)
+      await connection.query('commit')
+      return result
+    } catch (error) {
+      // A connection that can't even do this is gone, and the transaction with it.
+      await connection.query('rollback').catch(() => undefined)
+      throw error
+    } finally {
+      connection.release()
+    }
+  }
+
+  async close(): Promise<void> {
+    await (await this.pool).end()
+  }
+}
+
+export async function openPool({ databaseUrl, dataFolder }: Settings): Promise<Pool> {
+  if (!databaseUrl) return (await import('./embedded-postgres')).openEmbeddedPostgres(dataFolder)
+  const pool = new pg.Pool({ connectionString: databaseUrl })
+  // An idle connection that breaks is replaced with the next query.
+  pool.on('error', error => console.error('The database closed a connection:', error.message))
+  return pool
+}
+
+export async function createTables(pool: Pool): Promise<void> {
+  const connection = await pool.connect()
+  try {
+    for (const statement of SCHEMA.trim().split(';\n')) await connection.query(statement)
+  } finally {
+    connection.release()
+  }
+}

@@ -1,0 +1,159 @@
+import type { Server } from 'node:http'
+import { WebSocketServer, type RawData, type WebSocket } from 'ws'
+import { accessTo } from './access'
+import type { Database } from './database'
+import { readDocuments } from './documents'
+import { invalid, Refusal } from './refusal'
+import { parseRead, type Read } from './requests'
+
+/** A watched query. Devices share one if everybody may read its collection; otherwise each session has its own. */
+interface Watched {
+  readonly read: Read
+  readonly token: string | undefined
+  /** Who gets the answer, and the answer that each had last. */
+  readonly receivers: Map<(answer: string) => void, string | undefined>
+  running: boolean
+  /** Something changed while the query ran. */
+  stale: boolean
+}
+
+const MOST_WATCHES = 50
+const HEARTBEAT = 30_000
+const ROUND = 1000
+
+/** Delivers a watched query's result now and after every change, whichever server made the change. */
+export class LiveQueries {
+  private readonly watched = new Map<string, Watched>()
+  private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: 64_000 })
+  private readonly heartbeat: NodeJS.Timeout
+  private readonly rounds: NodeJS.Timeout
+  /** The commits of the last seconds that have been dealt with. */
+  private known: ReadonlySet<string> = new Set()
+  private month = new Date().getUTCMonth()
+
+  /** With `others`, further servers write to the same database. */
+  constructor(
+    private readonly database: Database,
+    private readonly others: boolean,
+    server: Server,
+  ) {
+    server.on('upgrade', (request, socket, head) => {
+      if (request.url === '/api/live') this.sockets.handleUpgrade(request, socket, head, device => this.serve(device))
+      else socket.destroy()
+    })
+    // Proxies cut connections on which nothing is said.
+    this.heartbeat = setInterval(() => this.sockets.clients.forEach(device => device.ping()), HEARTBEAT)
+    this.rounds = setInterval(() => void this.lookAround().catch(error => this.startOver(error)), ROUND)
+  }
+
+  changed(collections: readonly string[]): void {
+    for (const watched of this.watched.values()) {
+      if (collections.includes(watched.read.collection)) void this.deliver(watched)
+    }
+  }
+
+  close(): void {
+    clearInterval(this.heartbeat)
+    clearInterval(this.rounds)
+    this.sockets.clients.forEach(device => device.terminate())
+  }
+
+  private serve(device: WebSocket): void {
+    let token: string | undefined
+    const stops = new Map<number, () => void>()
+    device.on('message', data => {
+      try {
+        const message = parse(data)
+        if (!('watch' in message)) {
+          token = message.token
+          return
+        }
+        const { watch, query } = message
+        stops.get(watch)?.()
+        stops.delete(watch)
+        if (query === undefined) return
+        if (stops.size >= MOST_WATCHES) throw invalid('Too many queries are watched.')
+        const stop = this.watch(token, parseRead(query), answer => device.send(`{"watch":${watch},${answer}}`))
+        stops.set(watch, stop)
+      } catch {
+        // Our own app doesn't talk like that.
+        device.close()
+      }
+    })
+    device.on('close', () => stops.forEach(stop => stop()))
+    device.on('error', () => device.terminate())
+  }
+
+  private watch(token: string | undefined, read: Read, receive: (answer: string) => void): () => void {
+    const own = accessTo(read.collection, null).reads ? undefined : token
+    const key = JSON.stringify([own, read])
+    const watched = this.watched.get(key) ?? { read, token: own, receivers: new Map(), running: false, stale: false }
+    this.watched.set(key, watched)
+    watched.receivers.set(receive, undefined)
+    void this.deliver(watched)
+    return () => {
+      watched.receivers.delete(receive)
+      if (watched.receivers.size === 0 && this.watched.get(key) === watched) this.watched.delete(key)
+    }
+  }
+
+  private async deliver(watched: Watched): Promise<void> {
+    watched.stale = true
+    if (watched.running) return
+    watched.running = true
+    while (watched.stale && watched.receivers.size > 0) {
+      watched.stale = false
+      const answer = await this.answer(watched)
+      for (const [receive, last] of watched.receivers) {
+        if (answer === undefined || answer === last) continue
+        watched.receivers.set(receive, answer)
+        receive(answer)
+      }
+    }
+    watched.running = false
+  }
+
+  private async answer({ token, read }: Watched): Promise<string | undefined> {
+    try {
+      return `"documents":${JSON.stringify(await readDocuments(this.database, token, read))}`
+    } catch (error) {
+      if (error instanceof Refusal) return `"error":"${error.code}","message":${JSON.stringify(error.message)}`
+      this.startOver(error)
+      return undefined
+    }
+  }
+
+  /** What other servers have written, and what a new month has emptied. */
+  private async lookAround(): Promise<void> {
+    if (this.watched.size === 0) return
+    const month = new Date().getUTCMonth()
+    if (month !== this.month) {
+      this.month = month
+      this.changed([...this.watched.values()].map(watched => watched.read.collection))
+    }
+    if (!this.others) return
+    // A commit gets its time when it begins and is seen when it has ended, so the last seconds are looked at again.
+    const { rows } = await this.database.query<{ id: string; collections: string[] }>(
+      `select id, collections from commits where time > now() - interval '15 seconds'`,
+    )
+    const news = rows.filter(({ id }) => !this.known.has(id))
+    this.known = new Set(rows.map(({ id }) => id))
+    this.changed(news.flatMap(({ collections }) => collections))
+  }
+
+  /** Without its database the server can't tell what has changed. The devices come back and ask again. */
+  private startOver(error: unknown): void {
+    console.error('Live queries were cut off:', error instanceof Error ? error.message : error)
+    this.sockets.clients.forEach(device => device.close())
+  }
+}
+
+type Message = { readonly token?: string } | { readonly watch: number; readonly query?: unknown }
+
+function parse(data: RawData): Message {
+  const message = JSON.parse(String(data))
+  const sound =
+    'watch' in message ? Number.isInteger(message.watch) : ['string', 'undefined'].includes(typeof message.token)
+  if (!sound) throw invalid('This message is malformed.')
+  return message
+}

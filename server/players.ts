@@ -1,0 +1,25 @@
+import type { Player } from './access'
+import type { Sql } from './database'
+import { sessionEnded } from './refusal'
+
+const PLAYER = `select player.id, player.name, player.email
+  from session join "user" player on player.id = session."userId"
+  where session.token = $1 and session."expiresAt" > now()`
+
+/** Whose session it is, or nobody without a token. */
+export async function playerOf(sql: Sql, token: string | undefined): Promise<Player | null> {
+  return token ? found(await sql.query<Player>(PLAYER, [token])) : null
+}
+
+/**
+ * The same for a transaction that writes. The player's other commits wait until it ends, so each sees what the one
+ * before has left; and an account that is being deleted takes no more commits.
+ */
+export async function lockPlayerOf(sql: Sql, token: string | undefined): Promise<Player | null> {
+  return token ? found(await sql.query<Player>(`${PLAYER} for no key update of player`, [token])) : null
+}
+
+function found({ rows: [player] }: { rows: Player[] }): Player {
+  if (!player) throw sessionEnded()
+  return player
+}

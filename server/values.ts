@@ -1,0 +1,47 @@
+import type { Fields, Write } from '../src/platform/documents'
+import { invalid } from './refusal'
+
+/** A stored value is plain JSON. A date is a map with the one key "$date". */
+type Map = Readonly<Record<string, unknown>>
+
+const isMap = (value: unknown): value is Map => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const DEEPEST = 20
+
+/**
+ * Works out what is stored in place of `before`: counters are added up, the server's time is filled in, and with
+ * `merging` the maps on both sides become one.
+ */
+function settle(value: unknown, before: unknown, merging: boolean, now: Date, depth = 0): unknown {
+  if (depth > DEEPEST) throw invalid('A document is nested too deeply.')
+  const inside = (item: unknown, old: unknown) => settle(item, old, merging, now, depth + 1)
+  if (Array.isArray(value)) return value.map(item => inside(item, undefined))
+  if (!isMap(value)) return value
+  if (typeof value['$increment'] === 'number') return (typeof before === 'number' ? before : 0) + value['$increment']
+  if (value['$now'] === true) return { $date: now.getTime() }
+  if (typeof value['$date'] === 'number') return { $date: value['$date'] }
+  const old = isMap(before) ? before : {}
+  const entries = Object.entries(value).map(([key, item]) => {
+    if (key.startsWith('$')) throw invalid(`"${key}" can't be a field's name.`)
+    return [key, inside(item, old[key])]
+  })
+  return { ...(merging && !('$date' in old) && old), ...Object.fromEntries(entries) }
+}
+
+/** The document after a write, or null when there is none any more. */
+export function written(write: Write, before: Fields | null, now: Date): Fields | null {
+  switch (write.kind) {
+    case 'delete':
+      return null
+    case 'set':
+      return settle(write.data, undefined, false, now) as Fields
+    case 'merge':
+      return settle(write.data, before ?? {}, true, now) as Fields
+    case 'update':
+      return { ...before, ...(settle(write.data, before, false, now) as Fields) }
+  }
+}
+
+/** Whether the document holds these values, all of them plain. */
+export const holds = (data: Fields, values: Fields = {}) =>
+  Object.entries(values).every(([field, value]) => data[field] === value)
