@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { PlayerAction, PlayerRole } from '../core/actions'
-import { TablePosition } from '../core/seats'
+import { actions, hand } from '../../tools/test-hands'
+import { PlayerAction } from '../core/actions'
 import { convertActionToString, getBetSize } from './action-helpers'
 import {
   determinePostflopScenarioHero,
@@ -11,26 +11,7 @@ import {
   stringifyActionSequence,
   wasHeroAggressorOnStreet,
   wasVillainAggressorOnStreet,
-  type ActionSequence,
-  type ActionSequenceEntry,
 } from './action-sequence'
-
-/** "h Bet33, v Call": the hero on the button bets, the villain in the big blind calls. */
-const entries = (text: string): ActionSequenceEntry[] =>
-  text.split(', ').flatMap(entry => {
-    const [actor, action] = entry.split(' ')
-    if (!action) return []
-    return actor === 'h'
-      ? { actor: PlayerRole.Hero, position: TablePosition.BTN, action: PlayerAction[action as 'Check'] }
-      : { actor: PlayerRole.Villain, position: TablePosition.BB, action: PlayerAction[action as 'Check'] }
-  })
-
-const hand = (flop: string, turn = '', river = '', preflop = ''): ActionSequence => ({
-  preflop: entries(preflop),
-  flop: entries(flop),
-  turn: entries(turn),
-  river: entries(river),
-})
 
 test.each([
   [0, hand('', '', '', 'h Raise2_5bb, v Call')],
@@ -48,8 +29,8 @@ test.each([
 })
 
 test('the bet that stands', () => {
-  expect(getLastBetAmountFromSequence(entries('v Check, h Bet33, v Raise3x'), 10)).toBeCloseTo(9.9)
-  expect(getLastBetAmountFromSequence(entries('v Raise3x'), 10)).toBe(0)
+  expect(getLastBetAmountFromSequence(actions('v Check, h Bet33, v Raise3x'), 10)).toBeCloseTo(9.9)
+  expect(getLastBetAmountFromSequence(actions('v Raise3x'), 10)).toBe(0)
   expect(getLastBetAmountFromSequence([], 10)).toBe(0)
 })
 

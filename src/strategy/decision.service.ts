@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core'
 import * as actions from './action-helpers'
 import * as sequence from './action-sequence'
+import { determinePostflopAction } from './gameplan'
 import { getActionSequencePreflopAndFlop } from './preflop-sequences'
 import * as scenarios from './scenario-types'
 import * as villain from './villain-first-action'
@@ -8,6 +9,8 @@ import * as villain from './villain-first-action'
 /** The gameplan under one name, for the screens that play and grade by it. It keeps no hand between calls. */
 @Injectable({ providedIn: 'root' })
 export class DecisionService {
+  readonly determinePostflopAction = determinePostflopAction
+
   readonly mapTextScenarioToType = scenarios.mapTextScenarioToType
   readonly mapToScenarioType = scenarios.mapToScenarioType
   readonly scenarioTypeToString = scenarios.scenarioTypeToString

@@ -1,0 +1,171 @@
+import { PlayerAction } from '../core/actions'
+import { BoardTexture, identifyBoardTexture } from '../core/board-texture'
+import { CardSet } from '../core/card-set'
+import { convertCardFormat, type CardId } from '../core/cards'
+import { identifyHandType } from '../core/classify-hand'
+import { HandClass } from '../core/hand-classes'
+import { getBetActionMultiplier, getRaiseActionMultiplier, isBetOrRaiseAction } from './action-helpers'
+import {
+  getLastBetAmountFromSequence,
+  getPostflopBetCount,
+  identifyStreet,
+  isFlop,
+  type ActionSequence,
+  type GeneralScenario,
+} from './action-sequence'
+import { handClassRange } from './hand-class-ranges'
+import { generateHandActionExplanation, type ActionWord } from './reasons'
+import { getRequiredRangeWhenFacingBet, getRequiredRangeWhenNoBetMade } from './required-range'
+import { is3BP, is4BP, isHeroInPosition, isSRP, type PostflopScenarioType } from './scenario-types'
+
+const { AllIn, Bet25, Bet33, Bet66, Bet100, Bet130, Call, Check, Fold, Raise3x, Waiting } = PlayerAction
+
+/** In big blinds at the time of the decision. A bet that is being faced is no part of the pot. */
+export interface StackPotInfo {
+  heroStack: number
+  pot: number
+}
+
+/** One decision after the flop, seen from the player who makes it. */
+export interface PostflopSpot {
+  situation: GeneralScenario
+  /** The hero's, also when the villain decides. */
+  scenarioType: PostflopScenarioType
+  /** Whether the other player was the aggressor on the street before. */
+  opponentAggressedPreviousStreet: boolean
+  board: readonly CardId[]
+  /** Everything done up to this decision. */
+  sequence: ActionSequence
+  /** Of the player who decides. Without it no bet is too big. */
+  stackPot?: StackPotInfo
+  facingAllIn?: boolean
+}
+
+/** A spot with what the gameplan reads off it. */
+export interface GameplanSpot extends PostflopSpot {
+  texture: BoardTexture
+  /** The bets in the pot. */
+  betCount: number
+}
+
+export interface PostflopDecision {
+  /** `Waiting` where the gameplan has no answer. */
+  action: PlayerAction
+  betCount: number
+  reason: string
+  /** The bet that the hand's check is preferred to. */
+  recommendedBetSize?: PlayerAction
+}
+
+export function readSpot(spot: PostflopSpot): GameplanSpot {
+  return { ...spot, texture: identifyBoardTexture(spot.board), betCount: getPostflopBetCount(spot.sequence) }
+}
+
+/** Reasons that stand above the charts. The trainer gives the last one, when a villain's all-in leaves no raise. */
+export const SPECIAL_CASE_REASONS = {
+  checkToAggressor: 'When out of position, you should usually check to aggressor on the previous street.',
+  checkSets: 'When out of position, you should usually check sets on the flop to strengthen checking range.',
+  callIsAllIn: 'We would normally raise this hand, but calling puts us all-in.',
+}
+
+/** A bet or raise of this share of the stack leaves too little behind to fold later. */
+const COMMITTING_SHARE = 0.6
+
+const commits = (bet: number, { heroStack }: StackPotInfo): boolean => bet / heroStack >= COMMITTING_SHARE
+
+const isPaired = (board: readonly CardId[]): boolean => new CardSet(board.map(convertCardFormat)).twice > 0
+
+function plannedBetSize({ scenarioType, board, texture, betCount }: GameplanSpot): PlayerAction {
+  switch (identifyStreet(board)) {
+    case 'flop':
+      return is4BP(scenarioType) ? Bet25 : Bet33
+    case 'turn':
+      if (is4BP(scenarioType) || betCount >= 2.5) return Bet25
+      return isSRP(scenarioType) && texture === BoardTexture.HighCard && !isPaired(board) ? Bet130 : Bet66
+    case 'river': {
+      const mostBets = isSRP(scenarioType) ? 4 : is3BP(scenarioType) ? 1.5 : 0.5
+      return betCount <= mostBets ? Bet100 : AllIn
+    }
+  }
+}
+
+export function computeRecommendedBetSize(spot: GameplanSpot): PlayerAction {
+  const size = plannedBetSize(spot)
+  if (!spot.stackPot) return size
+  const { pot } = spot.stackPot
+  const share = getBetActionMultiplier(size)
+  if (share !== undefined && !commits(pot * share, spot.stackPot)) return size
+  return commits(pot, spot.stackPot) ? AllIn : Bet100
+}
+
+function explain({ board, texture, scenarioType }: GameplanSpot, handClass: HandClass, action: ActionWord): string {
+  const inPosition = isHeroInPosition(scenarioType)
+  return generateHandActionExplanation(action, { handClass, texture, street: identifyStreet(board), inPosition })
+}
+
+export function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+  const { texture, betCount } = spot
+  const size = computeRecommendedBetSize(spot)
+  const range = handClassRange(getRequiredRangeWhenNoBetMade(texture, betCount), texture)
+  if (range.bet.includes(handClass)) return { action: size, betCount, reason: explain(spot, handClass, 'bet') }
+  return { action: Check, betCount, reason: explain(spot, handClass, 'check'), recommendedBetSize: size }
+}
+
+export function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+  const { texture, betCount } = spot
+  const range = handClassRange(getRequiredRangeWhenFacingBet(texture, betCount), texture)
+  if (range.raise.includes(handClass)) return { action: Raise3x, betCount, reason: explain(spot, handClass, 'raise') }
+  if (range.call.includes(handClass)) return { action: Call, betCount, reason: explain(spot, handClass, 'call') }
+  return { action: Fold, betCount, reason: explain(spot, handClass, 'fold') }
+}
+
+/** Out of position some hands are checked whatever the chart says. */
+function reasonToCheck({ opponentAggressedPreviousStreet, board }: GameplanSpot, hand: HandClass): string | undefined {
+  if (opponentAggressedPreviousStreet) return SPECIAL_CASE_REASONS.checkToAggressor
+  const isSet = hand === HandClass.TopSet || hand === HandClass.NotTopSet
+  return isFlop(board) && isSet ? SPECIAL_CASE_REASONS.checkSets : undefined
+}
+
+function decideBySituation(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+  switch (spot.situation) {
+    case 'IP facing check':
+      return decideWhenNoBetMade(spot, handClass)
+    case 'OOP first to act': {
+      const reason = reasonToCheck(spot, handClass)
+      if (!reason) return decideWhenNoBetMade(spot, handClass)
+      return { action: Check, betCount: spot.betCount, reason, recommendedBetSize: computeRecommendedBetSize(spot) }
+    }
+    case 'IP facing bet/raise':
+    case 'OOP facing bet/raise':
+      return decideWhenFacingBet(spot, handClass)
+    default:
+      return { action: Waiting, betCount: 0, reason: 'Scenario undefined.' }
+  }
+}
+
+const reword = (reason: string, word: string): string => reason.replace(/\b(raise|bet)\b/gi, word)
+
+/** What the gameplan does with a hand of that class, and why. */
+export function decide(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+  const decision = decideBySituation(spot, handClass)
+  const { action, reason } = decision
+  const onStreet = spot.sequence[identifyStreet(spot.board)]
+  if (!isBetOrRaiseAction(action)) return decision
+
+  if (spot.facingAllIn || onStreet.at(-1)?.action === AllIn) {
+    const note = '(Facing All-In, so we call instead of raise/bet.)'
+    return { ...decision, action: Call, reason: `${reword(reason, 'call')} ${note}` }
+  }
+  const multiplier = getRaiseActionMultiplier(action)
+  if (spot.stackPot && multiplier) {
+    const raise = getLastBetAmountFromSequence(onStreet, spot.stackPot.pot) * multiplier
+    if (commits(raise, spot.stackPot)) {
+      const note = '(Raise would use 60%+ of stack, so we go all-in.)'
+      return { ...decision, action: AllIn, reason: `${reword(reason, 'go all-in')} ${note}` }
+    }
+  }
+  return decision
+}
+
+export const determinePostflopAction = (spot: PostflopSpot, holeCards: readonly CardId[]): PostflopDecision =>
+  decide(readSpot(spot), identifyHandType(holeCards, spot.board))
