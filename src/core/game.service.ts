@@ -4,7 +4,7 @@ import { SoundPlayer } from '../platform/sounds'
 import { readLevel, type LevelField } from './levels'
 import { DEFAULT_FAMILY, RANGE_FAMILIES, type RangeFamilyName } from './range-families'
 import type { PlayerCount, SeatFilter, SeatName } from './seats'
-import type { PreflopScenarioCategory, RangeCategory } from './spots'
+import { parseSpot, type PreflopScenarioCategory, type PreflopScenarioKey, type RangeCategory } from './spots'
 
 const SOUNDS: Readonly<Record<string, string>> = {
   warning: 'assets/sounds/warning.mp3',
@@ -71,6 +71,13 @@ export class GameService implements Record<LevelField, number> {
 
   networkConnected(): Promise<boolean> {
     return isConnected()
+  }
+
+  /** The two seats of a spot, to be shown one after the other. An open shows as its key. */
+  setPositionsFromScenario(key: PreflopScenarioKey): void {
+    const { hero, opponent } = parseSpot(key) ?? {}
+    this.yourPositionText = opponent ? `${hero} vs ` : key
+    this.opponentPositionText = opponent ?? ''
   }
 
   /** Silent for a name without a file ("fold" is one), and after the player has left the game. */

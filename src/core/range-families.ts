@@ -6,6 +6,10 @@ export type RangeFamilyName = string
 /** The key under which a family's statistics are stored. */
 export type StatsId = string
 
+/** In big blinds. */
+export const STACK_DEPTHS = [100, 40, 20, 10, 5] as const
+export type StackDepth = (typeof STACK_DEPTHS)[number]
+
 export type GameType = 'Cash' | 'MTT'
 
 export interface RangeFamily {
@@ -16,7 +20,7 @@ export interface RangeFamily {
   /** The table's name, also that of its file in assets/preflopRanges. */
   table: string
   game: GameType
-  stack: 100 | 40 | 20 | 10 | 5
+  stack: StackDepth
   /** How large its raises are. */
   sizing: keyof typeof SIZING_PROFILES
 }
@@ -36,7 +40,7 @@ const cash = (
   sizing: 'cash_default',
 })
 
-const tournament = (stack: RangeFamily['stack']): RangeFamily[] => [
+const tournament = (stack: StackDepth): RangeFamily[] => [
   {
     name: `MTT - ${stack} bb KVX`,
     statsId: `mtt_${stack}_kvx`,
@@ -64,7 +68,7 @@ export const RANGE_FAMILIES: readonly RangeFamily[] = [
   cash('GTO', 'cash_100_gto', 'cash_100_gto'),
   { ...cash('GTO 2bb', 'cash_100_gto_2bb', 'cash_100_gto_2bb'), sizing: 'cash_2bb' },
   { ...cash('GTO 3bb', 'cash_100_gto_3bb', 'cash_100_gto_3bb'), sizing: 'cash_3bb' },
-  ...([100, 40, 20, 10, 5] as const).flatMap(tournament),
+  ...STACK_DEPTHS.flatMap(tournament),
 ]
 
 export const DEFAULT_FAMILY: RangeFamilyName = 'Cash - 100 bb KVX'

@@ -84,9 +84,9 @@ const FORMS: Readonly<Record<BetCount, SpotForm>> = {
   },
 }
 
-const BET_COUNTS: readonly BetCount[] = [1, 2, 3, 4, 5]
+export const BET_COUNTS: readonly BetCount[] = [1, 2, 3, 4, 5]
 
-/** "Any" and the five categories, in the order of the menus. */
+/** "Any" and the five categories, each in the place of its bets. */
 export const CATEGORIES: readonly PreflopScenarioCategory[] = ['Any', ...BET_COUNTS.map(bets => FORMS[bets].category)]
 
 export function spotKey({ bets, hero, opponent }: PreflopSpot): PreflopScenarioKey {

@@ -1,0 +1,94 @@
+import { pickOne } from './chance'
+import { PostflopScenario } from './postflop-lines'
+import type { SeatName } from './seats'
+import { getScenarioPreflop, getWeightedRandomPreflopScenarioText, type SpotFilter } from './spot-draw'
+import {
+  getScenarioCategoryFromPreflopScenario,
+  parseLine,
+  type PreflopScenarioCategory,
+  type PreflopScenarioKey,
+} from './spots'
+
+/** A 5-bet is all in, and after it nobody plays a flop. */
+export const supportsStandalonePostflopAction = (category: PreflopScenarioCategory): boolean =>
+  category !== 'Opponent 5-bet'
+
+/** A line that a hand from the flop on can start with, and the spot that it counts as. */
+export interface PostflopFilterSpec {
+  action: PreflopScenarioCategory
+  scenarioText: PostflopScenario
+  heroPosition: SeatName
+  villainPosition: SeatName
+}
+
+/** The seat of the hero ("u") or the villain ("o") in a line. */
+export function getPostflopScenarioPosition(line: string, side: 'u' | 'o'): SeatName | null {
+  return parseLine(line)?.find(({ actor }) => actor === side)?.seat ?? null
+}
+
+function categoryOfLine(line: PostflopScenario): PreflopScenarioCategory {
+  const [first, ...answers] = parseLine(line)!
+  if (answers.length === 1) return first.actor === 'u' ? 'Unopened pot' : 'Opponent raised'
+  return answers.length === 2 ? 'Opponent 3-bet' : 'Opponent 4-bet'
+}
+
+const LINES: readonly PostflopFilterSpec[] = Object.values(PostflopScenario).map(line => ({
+  action: categoryOfLine(line),
+  scenarioText: line,
+  heroPosition: getPostflopScenarioPosition(line, 'u')!,
+  villainPosition: getPostflopScenarioPosition(line, 'o')!,
+}))
+
+export const getSupportedPostflopFilterScenarios = (): readonly PostflopFilterSpec[] => LINES
+
+const drawLine = (category: PreflopScenarioCategory): PostflopScenario | undefined =>
+  pickOne(LINES.filter(({ action }) => action === category))?.scenarioText
+
+const DRAWING_TRIES = 40
+
+/** How a hand that starts on the flop came there. The settings' filters don't matter and stay as they are. */
+export function getWeightedPostflopScenarioText(filter: SpotFilter): PostflopScenario {
+  for (let tries = 0; tries < DRAWING_TRIES; tries++) {
+    const spot = getWeightedRandomPreflopScenarioText(filter, true)
+    const line = drawLine(getScenarioCategoryFromPreflopScenario(spot))
+    if (line) return line
+  }
+  console.warn(
+    '[Postflop] Failed to resolve a supported weighted standalone scenario. Falling back to unopened-pot seed.',
+  )
+  return drawLine('Unopened pot')!
+}
+
+/** A spot under the settings' filters from which a hand can reach the flop; null without filters, or without a spot. */
+export function getFilteredStandalonePostflopPreflopScenarioText(filter: SpotFilter): PreflopScenarioKey | null {
+  const { fixedPosition, fixedAction, fixedSpot, action } = filter
+  const warn = (text: string) =>
+    console.warn(`[Postflop Filters] ${text}`, {
+      action: filter.action,
+      heroPosition: filter.yourPosition,
+      villainPosition: filter.opponentPosition,
+    })
+  if (!fixedPosition && !fixedAction && !fixedSpot) return null
+  if (fixedAction && !supportsStandalonePostflopAction(action)) {
+    warn('Current action is not available for standalone flop/postflop.')
+    return null
+  }
+  for (let tries = 0; tries < DRAWING_TRIES; tries++) {
+    const spot = getScenarioPreflop(filter)
+    if (supportsStandalonePostflopAction(getScenarioCategoryFromPreflopScenario(spot))) return spot
+  }
+  warn('Failed to resolve a standalone postflop preflop seed from the current filters.')
+  return null
+}
+
+/** Pots that are raised once and called in the big blind are played most. */
+export function getScenarioWeight(line: PostflopScenario): number {
+  if (/_[uo]CallBTN/.test(line)) return 5
+  return { 1: 20, 2: 5 }[line.split('_').length - 1] ?? 2
+}
+
+export const getWeightedScenarios = (): PostflopScenario[] =>
+  Object.values(PostflopScenario).flatMap(line => Array<PostflopScenario>(getScenarioWeight(line)).fill(line))
+
+/** The line of a hand that the postflop trainer plays by the gameplan. */
+export const getRandomScenarioHandreadingNew = (): PostflopScenario => pickOne(getWeightedScenarios())!

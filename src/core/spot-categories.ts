@@ -1,0 +1,73 @@
+import { setting } from '../platform/setting'
+import { pickWeightedActionIndex } from './chance'
+import { findFamily, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from './range-families'
+import { seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
+import { BET_COUNTS, CATEGORIES, type BetCount, type PreflopScenarioCategory } from './spots'
+
+/** The depth that the player chose for his own ranges, which don't tell theirs. */
+const ownDepth = setting<StackDepth>('simulatorStackSize', 100, text =>
+  STACK_DEPTHS.find(depth => depth === parseInt(text, 10)),
+)
+
+export const stackDepth = (family: RangeFamilyName): StackDepth => findFamily(family)?.stack ?? ownDepth.read()
+
+type SeatKind = 'early' | 'bigBlind' | 'other'
+
+function kindOf(seat: SeatName): SeatKind {
+  if (seat === 'BB') return 'bigBlind'
+  return seat === 'EP1' || seat === 'EP2' || seat === 'LJ' ? 'early' : 'other'
+}
+
+type Weights = Readonly<Partial<Record<BetCount, number>>>
+
+/** How often a seat meets each spot, by the bets before its decision. The shorter the stacks, the fewer raises. */
+const WEIGHTS: Readonly<Record<StackDepth, Readonly<Record<SeatKind, Weights>>>> = {
+  100: { early: { 1: 40, 3: 12, 5: 8 }, bigBlind: { 2: 35, 4: 8 }, other: { 1: 40, 2: 25, 3: 15, 4: 10 } },
+  40: { early: { 1: 40, 3: 15, 4: 10 }, bigBlind: { 2: 35, 4: 8 }, other: { 1: 40, 2: 25, 3: 15, 4: 10 } },
+  20: { early: { 1: 40, 3: 12 }, bigBlind: { 2: 1 }, other: { 1: 40, 2: 25, 3: 15 } },
+  10: { early: { 1: 1 }, bigBlind: { 2: 1 }, other: { 1: 40, 2: 25 } },
+  5: { early: { 1: 1 }, bigBlind: { 2: 1 }, other: { 1: 55, 2: 45 } },
+}
+
+/** The seats from which an opponent brings a hero into a spot: behind him if the hero opened, before him if not. */
+export function opponentSeats(bets: BetCount, hero: SeatName, players: PlayerCount): readonly SeatName[] {
+  const seats = seatsOfTable(players)
+  const place = seats.indexOf(hero)
+  return bets % 2 === 1 ? seats.slice(place + 1) : seats.slice(0, place)
+}
+
+/** In an unopened pot nobody is an opponent yet, so a chosen one doesn't matter. */
+function canMeet(bets: BetCount, hero: SeatName, opponent: SeatFilter, players: PlayerCount): boolean {
+  const opponents = opponentSeats(bets, hero, players)
+  return bets === 1 || opponent === 'Any' || opponent === hero ? opponents.length > 0 : opponents.includes(opponent)
+}
+
+/** The category of a hero's next spot, against a chosen opponent or anybody. */
+export function drawCategory(
+  depth: StackDepth,
+  players: PlayerCount,
+  hero: SeatName,
+  opponent: SeatFilter,
+): PreflopScenarioCategory {
+  const weights = WEIGHTS[depth][kindOf(hero)]
+  const possible = BET_COUNTS.filter(bets => weights[bets] && canMeet(bets, hero, opponent, players))
+  const drawn = pickWeightedActionIndex(
+    possible.map(bets => weights[bets]!),
+    0,
+    possible.length - 1,
+  )
+  return CATEGORIES[possible[drawn]]
+}
+
+/** What settings offer at a depth: for the table's first seat and the big blind their own spots, else those of any. */
+export function categoryMenu(
+  depth: StackDepth,
+  players: PlayerCount,
+  hero: SeatFilter,
+): readonly PreflopScenarioCategory[] {
+  const { early, bigBlind, other } = WEIGHTS[depth]
+  const isFirst = hero === seatsOfTable(players)[0]
+  const weights = hero === 'BB' ? bigBlind : isFirst ? early : { ...early, ...bigBlind, ...other }
+  const offered = BET_COUNTS.filter(bets => weights[bets] && (hero === 'Any' || canMeet(bets, hero, 'Any', players)))
+  return ['Any', ...offered.map(bets => CATEGORIES[bets])]
+}
