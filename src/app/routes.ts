@@ -7,4 +7,8 @@ export const appRoutes: Routes = [
     path: 'prefloppractice',
     loadComponent: () => withRangeTables(import('../ranges/prefloppractice.page').then(m => m.PrefloppracticePage)),
   },
+  {
+    path: 'range-viewer',
+    loadComponent: () => withRangeTables(import('../range-editor/rangeeditor.page').then(m => m.RangeeditorPage)),
+  },
 ]

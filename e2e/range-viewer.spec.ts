@@ -1,0 +1,114 @@
+import { expect, test, type Page } from '@playwright/test'
+
+const RED = 'rgb(255, 106, 106)'
+const LIGHT_BLUE = 'rgb(190, 226, 255)'
+
+const query = (page: Page) => new URL(page.url()).search.slice(1)
+const title = (page: Page) => page.locator('h1')
+const choose = (page: Page, row: string, option: string) =>
+  page.getByRole('group', { name: row }).getByRole('button', { name: option, exact: true }).click()
+
+/** The colour at the left edge of a hand's cell. */
+const colorOf = (page: Page, hand: string) =>
+  page
+    .locator('app-range-chart')
+    .getByText(hand, { exact: true })
+    .evaluate(cell => /90deg, (rgb\([^)]+\))/.exec(getComputedStyle(cell).backgroundImage)?.[1])
+
+/** Another address inside the running app, as the browser's back and forward buttons bring it. */
+const goTo = (page: Page, address: string) =>
+  page.evaluate(target => {
+    history.pushState({}, '', target)
+    dispatchEvent(new PopStateEvent('popstate'))
+  }, address)
+
+test('a link opens its range in the stored colours, and a later change of colours shows at once', async ({ page }) => {
+  await page.addInitScript(() => (localStorage['theme'] ??= 'theme_2'))
+  await page.goto('/range-viewer?format=mtt&rangeType=gto&players=8&stack=40&scenario=vs-raise&hero=CO&villain=EP2')
+  await expect(title(page)).toHaveText('CO vs EP2 Open')
+  await expect(page.getByText('MTT • GTO • 40bb • 3-bet 6.9bb')).toBeVisible()
+  expect(await colorOf(page, 'AA')).toBe(LIGHT_BLUE)
+
+  await page.getByRole('button', { name: 'Red and green' }).click()
+  expect(await colorOf(page, 'AA')).toBe(RED)
+  await page.reload()
+  await expect(title(page)).toHaveText('CO vs EP2 Open')
+  expect(await colorOf(page, 'AA')).toBe(RED)
+})
+
+test('the address follows the choices without filling the history', async ({ page }) => {
+  await page.goto('/range-viewer')
+  await expect(title(page)).toHaveText('LJ Open')
+  await expect.poll(() => query(page)).toBe('format=cash&rangeType=kvx&players=6&stack=100&scenario=open&hero=LJ')
+  const entries = await page.evaluate(() => history.length)
+
+  await choose(page, 'Scenario', 'vs 3bet')
+  await choose(page, 'Hero', 'CO')
+  await choose(page, 'Villain', 'BTN')
+  await expect(title(page)).toHaveText('CO vs BTN 3-bet')
+  await expect
+    .poll(() => query(page))
+    .toBe('format=cash&rangeType=kvx&players=6&stack=100&scenario=vs-3bet&hero=CO&villain=BTN')
+  expect(await page.evaluate(() => history.length)).toBe(entries)
+})
+
+test('an address that the player goes back to is shown, also right after the page wrote its own', async ({ page }) => {
+  await page.goto('/range-viewer?hero=CO')
+  await expect(title(page)).toHaveText('CO Open')
+  // Choosing what is chosen already writes an equal address, of which the router says nothing.
+  await choose(page, 'Format', 'Cash')
+  await choose(page, 'Format', 'Cash')
+  await goTo(page, '/range-viewer?scenario=vs-raise&hero=BB&villain=BTN')
+  await expect(title(page)).toHaveText('BB vs BTN Open')
+  await page.goBack()
+  await expect(title(page)).toHaveText('CO Open')
+  await page.goForward()
+  await expect(title(page)).toHaveText('BB vs BTN Open')
+})
+
+test('after a quick run of choices title, chart and address show the last', async ({ page }) => {
+  await page.goto('/range-viewer')
+  await expect(title(page)).toHaveText('LJ Open')
+  await page.evaluate(() => {
+    for (const text of [
+      'MTT',
+      'GTO',
+      '20',
+      'vs raise',
+      'BB',
+      'CO',
+      'Cash',
+      'KVX',
+      'vs 3bet',
+      'vs raise',
+      'BB',
+      'BTN',
+    ]) {
+      const chips = [...document.querySelectorAll<HTMLElement>('.chip')].filter(chip => chip.innerText.trim() === text)
+      chips.at(-1)!.click()
+    }
+  })
+  await expect(title(page)).toHaveText('BB vs BTN Open')
+  await expect(page.locator('app-range-legend')).toContainText('Raise 14.2%')
+  await expect
+    .poll(() => query(page))
+    .toBe('format=cash&rangeType=kvx&players=6&stack=100&scenario=vs-raise&hero=BB&villain=BTN')
+  await expect(title(page)).toHaveText('BB vs BTN Open')
+})
+
+test('a change of seat, scenario or family takes less than a frame', async ({ page }) => {
+  await page.goto('/range-viewer?scenario=vs-raise')
+  await expect(title(page)).toHaveText('HJ vs LJ Open')
+  const times = await page.evaluate(() => {
+    const click = (text: string) => {
+      const chip = [...document.querySelectorAll<HTMLElement>('.chip')].find(
+        ({ innerText }) => innerText.trim() === text,
+      )
+      const start = performance.now()
+      chip!.click()
+      return performance.now() - start
+    }
+    return ['CO', 'BTN', 'SB', 'vs 3bet', 'vs 4bet', 'vs raise', 'GTO', 'Pro', 'Simple', 'KVX', 'MTT'].map(click)
+  })
+  expect(times.sort((a, b) => a - b)[5]).toBeLessThan(16)
+})

@@ -1,0 +1,207 @@
+import { Component, DestroyRef, inject, type OnInit } from '@angular/core'
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
+import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
+import { AlertController } from '@ionic/angular/alert-controller'
+import { IonBackButton } from '@ionic/angular/ion-back-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonHeader } from '@ionic/angular/ion-header'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonToolbar } from '@ionic/angular/ion-toolbar'
+import { addIcons } from 'ionicons'
+import { informationCircleOutline } from 'ionicons/icons'
+import { PreflopSizingService } from '../core/preflop-sizing.service'
+import type { GameType, RangeFamily } from '../core/range-families'
+import type { PlayerCount, SeatName } from '../core/seats'
+import { rangesOfSeats } from '../core/spots'
+import { READING_CHARTS } from '../platform/website'
+import { applyColorTheme, colorTheme, type ColorTheme } from '../ranges/color-theme'
+import { RangeChartComponent } from '../ranges/range-chart.component'
+import { RangeLegendComponent, type LegendItem } from '../ranges/range-legend.component'
+import { foldSize, rangeSize } from '../ranges/range-size'
+import { RangeService } from '../ranges/range.service'
+import { ToolAnalyticsService } from '../services/tool-analytics.service'
+import { addressOf, applyAddress } from './address'
+import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
+import { ChipRowComponent } from './chip-row.component'
+import { scenarioRow, type Scenario } from './scenarios'
+import { offersOf } from './offers'
+import { FORMAT_INFO, RANGE_TYPE_INFO, RANGE_TYPE_TEXTS } from './texts'
+import { ToolSession } from './tool-session'
+import { ViewedContext, type ContextControls, type OpeningSize, type RangeType } from './viewed-context'
+
+/** Marks a navigation that only writes down what the page already shows. */
+const WRITTEN_BY_PAGE = Symbol('range viewer')
+
+addIcons({ informationCircleOutline })
+
+/** The built-in range tables, one decision at a time. What is shown stands in the address, to be shared as a link. */
+@Component({
+  selector: 'app-rangeeditor',
+  imports: [
+    ChipRowComponent,
+    IonBackButton,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    RangeChartComponent,
+    RangeLegendComponent,
+  ],
+  templateUrl: './rangeeditor.page.html',
+  styleUrl: './rangeeditor.page.css',
+})
+export class RangeeditorPage implements OnInit, ContextControls {
+  protected readonly context = new ViewedContext()
+  protected offers = offersOf(this.context)
+  protected title = ''
+  protected sizeLabel = ''
+  protected legend: LegendItem[] = []
+  protected theme = colorTheme.read()
+  protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
+  protected readonly readingCharts = READING_CHARTS
+
+  protected readonly rangeService = inject(RangeService)
+  private readonly preflopSizing = inject(PreflopSizingService)
+  private readonly router = inject(Router)
+  private readonly route = inject(ActivatedRoute)
+  private readonly alertController = inject(AlertController)
+  private readonly destroyed = inject(DestroyRef)
+  private readonly session = new ToolSession(this.context, inject(ToolAnalyticsService))
+  private suppressUrlUpdate = false
+
+  ngOnInit(): void {
+    this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.addressChanged(query))
+    if (this.route.snapshot.queryParamMap.keys.length === 0) this.showOtherDecision()
+    this.session.trackOpened()
+  }
+
+  ionViewWillLeave(): void {
+    this.session.trackEnded()
+  }
+
+  changeFormat(format: GameType): void {
+    this.context.changeFormat(format)
+    this.showOtherTable()
+  }
+
+  changeRangeType(type: RangeType): void {
+    this.context.changeRangeType(type)
+    this.showOtherTable()
+  }
+
+  changePlayers(players: PlayerCount): void {
+    this.context.changePlayers(players)
+    this.showOtherTable()
+  }
+
+  changeStack(stack: RangeFamily['stack']): void {
+    this.context.changeStack(stack)
+    this.showOtherTable()
+  }
+
+  changeOpeningSize(size: OpeningSize): void {
+    this.context.changeOpeningSize(size)
+    this.showOtherTable()
+  }
+
+  scenarioChanged(scenario: Scenario): void {
+    this.context.scenarioChanged(scenario)
+    this.showOtherDecision()
+  }
+
+  changeYourPosition(seat: SeatName): void {
+    this.context.changeYourPosition(seat)
+    this.showOtherDecision()
+  }
+
+  changeOpponentPosition(seat: SeatName): void {
+    this.context.changeOpponentPosition(seat)
+    this.showOtherDecision()
+  }
+
+  themeClicked(theme: ColorTheme): void {
+    this.theme = theme
+    colorTheme.write(theme)
+    applyColorTheme()
+  }
+
+  presentInfo(): Promise<void> {
+    return this.inform(FORMAT_INFO)
+  }
+
+  presentInfoRangeType(): Promise<void> {
+    return this.inform(RANGE_TYPE_INFO)
+  }
+
+  /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
+  protected get gtoMode(): boolean {
+    return this.context.rangeType === 'GTO' && scenarioRow(this.context.scenario).bets > 2
+  }
+
+  private async inform(message: string): Promise<void> {
+    const alert = await this.alertController.create({ message, buttons: ['Ok'] })
+    await alert.present()
+  }
+
+  private showOtherTable(): void {
+    this.session.rotateForCurrentView()
+    this.showOtherDecision()
+  }
+
+  private showOtherDecision(): void {
+    this.loadRange()
+    this.updateUrlFromState()
+  }
+
+  private loadRange(): void {
+    const { selectedBuiltInRange, scenario, yourPosition, opponentPosition } = this.context
+    const ranges = this.rangeService
+    const table = ranges.tableOfFamily(selectedBuiltInRange)!
+    const keys = rangesOfSeats(scenarioRow(scenario).bets, yourPosition, opponentPosition)
+    ranges.selectedPreflopRange = table
+    ranges.includedInRaiseRange = table[keys.raise] ?? ranges.emptyRange
+    ranges.includedInCallRange = table[keys.call] ?? ranges.emptyRange
+    ranges.calculatedHeightRange1 = keys.height ? (table[keys.height] ?? ranges.emptyRange) : ranges.heightRange1
+    ranges.updateButtonStyles()
+
+    this.offers = offersOf(this.context)
+    this.title = chartContextTitle(this.context)
+    this.sizeLabel = chartPrimarySizeLabel(this.context, this.preflopSizing)
+    this.countRange()
+    this.session.recordExploredContext()
+  }
+
+  private countRange(): void {
+    const { includedInRaiseRange: raise, includedInCallRange: call, calculatedHeightRange1: height } = this.rangeService
+    const { bets } = scenarioRow(this.context.scenario)
+    this.legend = []
+    if (bets < 5) this.legend.push({ color: 'raise', text: `Raise ${rangeSize(raise, height)}%` })
+    this.legend.push({ color: 'call', text: `Call ${rangeSize(call, height)}%` })
+    if (bets < 3 || this.context.rangeType === 'GTO') {
+      this.legend.push({ color: 'fold', text: `Fold ${foldSize(raise, call, height)}%` })
+    }
+  }
+
+  /** At the start, and when the player goes back or edits the address. */
+  private addressChanged(query: ParamMap): void {
+    const written = this.router.getCurrentNavigation()?.extras.info === WRITTEN_BY_PAGE
+    if (written || query.keys.length === 0) return
+    this.suppressUrlUpdate = true
+    try {
+      applyAddress(name => query.get(name), this, this.context)
+      this.loadRange()
+    } finally {
+      this.suppressUrlUpdate = false
+    }
+  }
+
+  private updateUrlFromState(): void {
+    if (this.suppressUrlUpdate) return
+    void this.router.navigate([], {
+      relativeTo: this.route,
+      queryParams: addressOf(this.context),
+      replaceUrl: true,
+      info: WRITTEN_BY_PAGE,
+    })
+  }
+}
