@@ -1,0 +1,92 @@
+import { PlayerAction } from '../core/actions'
+import type { ComboId } from '../core/cards'
+import { getHandTypeName, type HandClass } from '../core/hand-classes'
+import type { RangeEntry } from '../core/starting-hands'
+import { isAllInAction, isBetAction, isBetOrRaiseAction, isRaiseAction } from './action-helpers'
+import { identifyStreet } from './action-sequence'
+import type { ClassOfCombo } from './combo-classes'
+import { decide, type GameplanSpot } from './gameplan'
+
+/** In percent of all 1,326 combos, at 0.075 a combo. */
+export const shareOfCombos = (combos: number): number => (3 * combos) / 40
+
+export function keepCombos(entry: RangeEntry, keep: (combo: ComboId) => boolean): void {
+  entry.cards = entry.cards.filter(keep)
+  entry.percent = shareOfCombos(entry.cards.length)
+}
+
+const isAggressive = (action: PlayerAction): boolean => isBetOrRaiseAction(action) || isAllInAction(action)
+
+/** Whether the planned action explains the one that was taken. Sizes don't matter, and an all-in is a size. */
+function explains(planned: PlayerAction, taken: PlayerAction): boolean {
+  if (isAllInAction(planned) || isAllInAction(taken)) return isAggressive(planned) && isAggressive(taken)
+  if (isBetAction(taken)) return isBetAction(planned)
+  return isRaiseAction(taken) ? isRaiseAction(planned) : planned === taken
+}
+
+interface Tally {
+  planned: PlayerAction
+  kept: number
+  removed: number
+}
+
+/** Leaves of a range the combos with which the gameplan would have done what the villain did. */
+export function filterRange(
+  range: readonly RangeEntry[],
+  spot: GameplanSpot,
+  taken: PlayerAction,
+  classOf: ClassOfCombo,
+): void {
+  const plans = new Map<HandClass, PlayerAction>()
+  const planFor = (handClass: HandClass): PlayerAction => {
+    const plan = plans.get(handClass) ?? decide(spot, handClass).action
+    plans.set(handClass, plan)
+    return plan
+  }
+
+  const tallies = new Map<string, Tally>()
+  for (const entry of range) {
+    keepCombos(entry, combo => {
+      const handClass = classOf(combo)
+      const planned = planFor(handClass)
+      const keep = explains(planned, taken)
+      const name = getHandTypeName(handClass)
+      const tally = tallies.get(name) ?? { planned, kept: 0, removed: 0 }
+      tally[keep ? 'kept' : 'removed']++
+      tallies.set(name, tally)
+      return keep
+    })
+  }
+  logSummary(spot, taken, tallies)
+}
+
+const RULE = '─'.repeat(50)
+
+function logSummary(spot: GameplanSpot, taken: PlayerAction, tallies: ReadonlyMap<string, Tally>): void {
+  const sum = (part: 'kept' | 'removed') => [...tallies.values()].reduce((total, tally) => total + tally[part], 0)
+  const [kept, removed] = [sum('kept'), sum('removed')]
+  const verdict = (tally: Tally) => (tally.removed === 0 ? '✅ KEEP' : tally.kept === 0 ? '❌ REMOVE' : '⚠️ MIXED')
+  const lines = [
+    '',
+    RULE,
+    `📊 RANGE FILTER SUMMARY - ${identifyStreet(spot.board).toUpperCase()}`,
+    RULE,
+    `Villain Action: ${PlayerAction[taken]}`,
+    `Board:          ${spot.board.join(' ')}`,
+    `Board Texture:  ${spot.texture}`,
+    `Bet Count:      ${kept + removed ? spot.betCount : 0}`,
+    `Scenario:       ${spot.situation}`,
+    RULE,
+    'Hand Class Decisions:',
+    ...[...tallies].map(
+      ([name, tally]) =>
+        `  ${verdict(tally)} ${name} → ${PlayerAction[tally.planned]} (${tally.kept} kept, ${tally.removed} removed)`,
+    ),
+    RULE,
+    `Combos: ${kept + removed} → ${kept} (${removed} removed)`,
+  ]
+  for (const line of lines) console.log(line)
+  if (kept === 0 && removed > 0) console.warn('⚠️ WARNING: Range became empty after filtering!')
+  console.log(RULE)
+  console.log('')
+}
