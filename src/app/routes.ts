@@ -1,8 +1,17 @@
 import type { Routes } from '@angular/router'
 import { withRangeTables } from '../ranges/range-tables'
+import { TabsPage } from './tabs.page'
 
-/** Every screen is code of its own, loaded when it is first opened. */
+/** Every screen is code of its own, loaded when it is first opened. An address that leads nowhere shows the lobby. */
 export const appRoutes: Routes = [
+  {
+    path: '',
+    component: TabsPage,
+    children: [
+      { path: 'lobby', loadComponent: () => import('../tabs/tab1.page').then(m => m.Tab1Page) },
+      { path: '', pathMatch: 'full', redirectTo: 'lobby' },
+    ],
+  },
   {
     path: 'prefloppractice',
     loadComponent: () => withRangeTables(import('../ranges/prefloppractice.page').then(m => m.PrefloppracticePage)),
@@ -11,4 +20,5 @@ export const appRoutes: Routes = [
     path: 'range-viewer',
     loadComponent: () => withRangeTables(import('../range-editor/rangeeditor.page').then(m => m.RangeeditorPage)),
   },
+  { path: '**', redirectTo: 'lobby' },
 ]

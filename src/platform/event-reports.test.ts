@@ -11,8 +11,8 @@ beforeEach(() => {
   status = 204
   batches = []
   vi.useFakeTimers()
-  vi.stubGlobal('fetch', async (_address: string, request: { body: Blob }) => {
-    const { events } = JSON.parse(await request.body.text())
+  vi.stubGlobal('fetch', async (_address: string, request: { body: string }) => {
+    const { events } = JSON.parse(request.body)
     batches.push(events.map((event: { name: string }) => event.name))
     return { status }
   })

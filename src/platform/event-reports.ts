@@ -8,8 +8,8 @@ const PAUSE = 3000
 const PAUSE_AFTER_FAILURE = 60_000
 const MOST_AT_ONCE = 50
 const MOST_WAITING = 1000
-/** Browsers let a page that is being left send 64 kB. */
-const MOST_WHILE_LEAVING = 60_000
+/** Of a page that is being left browsers send on 64 kB. */
+const LONGEST_WHILE_LEAVING = 50_000
 
 /** Brings reports to our server, several at a time. Nobody waits for them, and a lost one harms nobody. */
 @Injectable({ providedIn: 'root' })
@@ -37,9 +37,14 @@ export class EventReports {
   }
 
   private async post(reports: string[]): Promise<void> {
-    const body = new Blob([`{"events":[${reports.join()}]}`], { type: 'application/json' })
+    const body = `{"events":[${reports.join()}]}`
     try {
-      const answer = await fetch(ADDRESS, { method: 'POST', body, keepalive: body.size < MOST_WHILE_LEAVING })
+      const answer = await fetch(ADDRESS, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body,
+        keepalive: body.length < LONGEST_WHILE_LEAVING,
+      })
       if (answer.status >= 500) throw new Error(answer.statusText)
       if (this.waiting.length) this.sendIn(PAUSE)
     } catch {

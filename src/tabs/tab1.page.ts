@@ -1,0 +1,91 @@
+import { NgTemplateOutlet } from '@angular/common'
+import { Component, inject } from '@angular/core'
+import { Router } from '@angular/router'
+import type { ViewWillEnter } from '@ionic/angular/common'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { Platform } from '@ionic/angular/platform'
+import { GameService } from '../core/game.service'
+import { getNameOfLevel, LEVEL_TRACKS, readLevel } from '../core/levels'
+import { deviceStorage } from '../platform/device-storage'
+import { environment } from '../platform/environment'
+import { isNative } from '../platform/native'
+import { RemoteConfig } from '../platform/remote-config'
+import { AnalyticsService } from '../services/analytics.service'
+import { EXERCISES, TOOLS, TUTORIALS, type LobbyButton } from './lobby-menu'
+
+/** News don't push the lobby around while it is still being built up. */
+const NEWS_DELAY = 2000
+
+const STORE_NAMES = { appstore: 'app_store', googleplay: 'google_play' } as const
+
+/** The lobby: everything there is to do, and what is new. */
+@Component({
+  selector: 'app-tab1',
+  imports: [IonButton, IonContent, NgTemplateOutlet],
+  templateUrl: './tab1.page.html',
+  styleUrl: './tab1.page.css',
+})
+export class Tab1Page implements ViewWillEnter {
+  private readonly analytics = inject(AnalyticsService)
+  private readonly gameService = inject(GameService)
+  private readonly platform = inject(Platform)
+  private readonly remoteConfig = inject(RemoteConfig)
+  private readonly router = inject(Router)
+
+  protected readonly exercises = EXERCISES
+  protected readonly tools = TOOLS
+  protected readonly tutorials = TUTORIALS
+
+  protected readonly web = !isNative()
+  protected readonly iosBrowser = this.web && this.platform.is('ios')
+  protected readonly androidBrowser = this.web && !this.iosBrowser && this.platform.is('android')
+
+  protected news = ''
+  protected newsButtonText = ''
+  protected newsButtonLink = ''
+  protected newsLoaded = false
+  protected showAlertMessageOnTop = false
+
+  constructor() {
+    this.gameService.initiated = true
+    void this.fetchRemoteConfig()
+  }
+
+  ionViewWillEnter(): void {
+    for (const { field, key } of LEVEL_TRACKS) this.gameService[field] = readLevel(deviceStorage.get(key))
+  }
+
+  protected pictureOf({ picture, level }: LobbyButton): string {
+    return level ? `${picture}${this.gameService[level]}.png` : picture
+  }
+
+  protected levelOf({ level }: LobbyButton): string {
+    return level ? getNameOfLevel(this.gameService[level]) : ''
+  }
+
+  protected go(route: string): void {
+    void this.router.navigateByUrl(route)
+  }
+
+  protected goStore(store: keyof typeof STORE_NAMES): void {
+    this.analytics.logEvent('store_listing_opened', { store_name: STORE_NAMES[store], source_surface: 'lobby' })
+    open(environment.stores[store], '_blank', 'noopener')
+  }
+
+  private async fetchRemoteConfig(): Promise<void> {
+    try {
+      await this.remoteConfig.fetchAndActivate()
+    } catch (error) {
+      console.warn('[Tab1Page] No remote configuration', error)
+      return
+    }
+    this.showAlertMessageOnTop = this.remoteConfig.getBoolean('showAlertMessageOnTop')
+    setTimeout(() => {
+      this.news = this.remoteConfig.getString('news')
+      this.newsButtonText = this.remoteConfig.getString('newsButtonText')
+      this.newsButtonLink = this.remoteConfig.getString('newsButtonLink')
+      this.newsLoaded = true
+    }, NEWS_DELAY)
+  }
+}
