@@ -112,3 +112,13 @@ test('a change of seat, scenario or family takes less than a frame', async ({ pa
   })
   expect(times.sort((a, b) => a - b)[5]).toBeLessThan(16)
 })
+
+test('a guest finds the charts to print on the page that explains them', async ({ page, context }) => {
+  await page.goto('/range-viewer?rangeType=simple')
+  const article = context.waitForEvent('page')
+  await page.getByRole('link', { name: 'PDF' }).click()
+  const website = await article
+  await website.getByRole('link', { name: 'tournaments' }).click()
+  await expect(website.locator('h1')).toHaveText('Preflop ranges: MTT - 100 bb KVX')
+  await expect(website.locator('figure')).toHaveCount(65)
+})

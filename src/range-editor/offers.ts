@@ -1,9 +1,24 @@
+import type { RangeFamilyName } from '../core/range-families'
+import { signedInUser } from '../platform/signed-in-user'
+import { PRINTABLE_CHARTS, READING_CHARTS } from '../platform/website'
 import type { Chip } from './chip-row.component'
 import { SCENARIOS } from './scenarios'
 import { FORMATS, OPENING_SIZES, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 
 const chipsOf = <T extends string | number>(values: readonly T[]): Chip<T>[] =>
   values.map(value => ({ value, text: String(value) }))
+
+/** Two families can be printed, for six players. A guest first sees the page that presents these charts. */
+const PRINTABLE: Readonly<Record<RangeFamilyName, string>> = {
+  'Cash - 100 bb Simple': 'cash_100',
+  'MTT - 100 bb KVX': 'mtt_100',
+}
+
+function chartsToPrint({ players, selectedBuiltInRange }: ViewedContext): string | undefined {
+  const table = PRINTABLE[selectedBuiltInRange]
+  if (!table || players !== 6) return undefined
+  return signedInUser() ? `${PRINTABLE_CHARTS}?table=${table}` : `${READING_CHARTS}#print`
+}
 
 /** What the rows of the viewer offer beside what is shown. */
 export const offersOf = (context: ViewedContext) => ({
@@ -15,4 +30,5 @@ export const offersOf = (context: ViewedContext) => ({
   scenarios: SCENARIOS.filter(row => row.leastStack <= context.stack).map(row => ({ value: row.name, text: row.chip })),
   heroSeats: chipsOf(context.heroSeats),
   villainSeats: chipsOf(context.villainSeats),
+  chartsToPrint: chartsToPrint(context),
 })

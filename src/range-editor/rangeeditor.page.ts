@@ -8,7 +8,7 @@ import { IonHeader } from '@ionic/angular/ion-header'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonToolbar } from '@ionic/angular/ion-toolbar'
 import { addIcons } from 'ionicons'
-import { informationCircleOutline } from 'ionicons/icons'
+import { informationCircleOutline, printOutline } from 'ionicons/icons'
 import { PreflopSizingService } from '../core/preflop-sizing.service'
 import type { GameType, RangeFamily } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
@@ -23,8 +23,8 @@ import { ToolAnalyticsService } from '../services/tool-analytics.service'
 import { addressOf, applyAddress } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ChipRowComponent } from './chip-row.component'
-import { scenarioRow, type Scenario } from './scenarios'
 import { offersOf } from './offers'
+import { scenarioRow, type Scenario } from './scenarios'
 import { FORMAT_INFO, RANGE_TYPE_INFO, RANGE_TYPE_TEXTS } from './texts'
 import { ToolSession } from './tool-session'
 import { ViewedContext, type ContextControls, type OpeningSize, type RangeType } from './viewed-context'
@@ -32,7 +32,7 @@ import { ViewedContext, type ContextControls, type OpeningSize, type RangeType }
 /** Marks a navigation that only writes down what the page already shows. */
 const WRITTEN_BY_PAGE = Symbol('range viewer')
 
-addIcons({ informationCircleOutline })
+addIcons({ informationCircleOutline, printOutline })
 
 /** The built-in range tables, one decision at a time. What is shown stands in the address, to be shared as a link. */
 @Component({
