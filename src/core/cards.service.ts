@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core'
 import { convertAcesTo1, getFirstCard, getSecondCard, type CardId, type ComboId } from './cards'
 import { pickOne, shuffled } from './chance'
 import { cardsInBestHand, compareHands, evaluateHand, type HandValue } from './made-hands'
-import type { RangeEntry, StartingHandKey } from './starting-hands'
+import { noHandsInRange, type RangeEntry, type StartingHandKey } from './starting-hands'
 
 const RANKS = Array.from({ length: 13 }, (_, index) => index + 1)
 
@@ -101,9 +101,3 @@ const cardsOf = (combo: ComboId): [CardId, CardId] => [
   convertAcesTo1(getFirstCard(combo)),
   convertAcesTo1(getSecondCard(combo)),
 ]
-
-/** The filled entries come first; an empty one ends them. */
-export function noHandsInRange(range: readonly RangeEntry[]): number {
-  const end = range.findIndex(entry => !entry.handType)
-  return end < 0 ? range.length : end
-}

@@ -32,6 +32,19 @@ export interface RangeEntry {
   weight: number
 }
 
+/** How many entries of a range are filled. */
+export function noHandsInRange(range: readonly RangeEntry[]): number {
+  const end = range.findIndex(entry => !entry.handType)
+  return end < 0 ? range.length : end
+}
+
+/** Takes the other combos out of an entry. The entry stays, even with none left. */
+export function keepCombos(entry: RangeEntry, keep: (combo: ComboId) => boolean): void {
+  const left = entry.cards.filter(keep)
+  entry.percent -= 0.075 * (entry.cards.length - left.length)
+  entry.cards = left
+}
+
 /** The 169 starting hands row by row of the 13 by 13 grid: suited above the diagonal, offsuit below. */
 export const ALL_HANDS: readonly StartingHandKey[] = [...RANKS].flatMap((high, row) =>
   [...RANKS].map((low, column) => {
