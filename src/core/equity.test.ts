@@ -20,7 +20,7 @@ const rangeOf = (weights: Partial<Record<StartingHandKey, number>>, dead: string
   }))
 
 test.each([
-  ['Ah As', 'Kd Kc', 81.9],
+  ['Ah As', 'Kh Kd', 81.9],
   ['Ah Kh', 'Qs Qd', 46.2],
   ['7h 2s', '7d 2c', 50],
 ])('%s against %s before the flop', (hero, villain, equity) => {

@@ -27,7 +27,7 @@ export interface RangeEntry {
   /** Empty in an empty entry. */
   handType: StartingHandKey | ''
   cards: ComboId[]
-  /** Of all 1,326 combos, at 0.075 for each one left. */
+  /** The share of the combos left, by `shareOfCombos`. */
   percent: number
   weight: number
 }
@@ -38,11 +38,13 @@ export function noHandsInRange(range: readonly RangeEntry[]): number {
   return end < 0 ? range.length : end
 }
 
+/** In percent of all 1,326 combos, at 0.075 a combo. */
+export const shareOfCombos = (combos: number): number => (3 * combos) / 40
+
 /** Takes the other combos out of an entry. The entry stays, even with none left. */
 export function keepCombos(entry: RangeEntry, keep: (combo: ComboId) => boolean): void {
-  const left = entry.cards.filter(keep)
-  entry.percent -= 0.075 * (entry.cards.length - left.length)
-  entry.cards = left
+  entry.cards = entry.cards.filter(keep)
+  entry.percent = shareOfCombos(entry.cards.length)
 }
 
 /** The 169 starting hands row by row of the 13 by 13 grid: suited above the diagonal, offsuit below. */

@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core'
 import { PlayerRole } from '../core/actions'
 import { convertAcesTo14, getFirstCard, getSecondCard, type CardId } from '../core/cards'
-import { noHandsInRange } from '../core/cards.service'
 import {
   ALL_HANDS,
   comboIds,
   combosOf,
+  keepCombos,
+  noHandsInRange,
+  shareOfCombos,
   type HandWeights,
   type RangeEntry,
   type RangeKey,
@@ -15,7 +17,7 @@ import { RangeService } from '../ranges/range.service'
 import { identifyStreet } from './action-sequence'
 import { classifyCombos } from './combo-classes'
 import { readSpot, type PostflopSpot } from './gameplan'
-import { filterRange, keepCombos, shareOfCombos } from './range-filter'
+import { filterRange } from './range-filter'
 
 const emptyEntries = (): RangeEntry[] => ALL_HANDS.map(() => ({ handType: '', cards: [], percent: 0, weight: 0 }))
 

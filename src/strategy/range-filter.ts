@@ -1,19 +1,10 @@
 import { PlayerAction } from '../core/actions'
-import type { ComboId } from '../core/cards'
 import { getHandTypeName, type HandClass } from '../core/hand-classes'
-import type { RangeEntry } from '../core/starting-hands'
+import { keepCombos, type RangeEntry } from '../core/starting-hands'
 import { isAllInAction, isBetAction, isBetOrRaiseAction, isRaiseAction } from './action-helpers'
 import { identifyStreet } from './action-sequence'
 import type { ClassOfCombo } from './combo-classes'
 import { decide, type GameplanSpot } from './gameplan'
-
-/** In percent of all 1,326 combos, at 0.075 a combo. */
-export const shareOfCombos = (combos: number): number => (3 * combos) / 40
-
-export function keepCombos(entry: RangeEntry, keep: (combo: ComboId) => boolean): void {
-  entry.cards = entry.cards.filter(keep)
-  entry.percent = shareOfCombos(entry.cards.length)
-}
 
 const isAggressive = (action: PlayerAction): boolean => isBetOrRaiseAction(action) || isAllInAction(action)
 
