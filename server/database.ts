@@ -44,6 +44,10 @@ const SCHEMA = `
   );
 `
 
+/** The database's words for a conflict between transactions, and for two that wait for each other. */
+const OVERTAKEN = ['40001', '40P01']
+const MOST_TRIES = 30
+
 /** The one database behind everything. It can be used at once; what is asked while it opens waits. */
 export class Database implements Sql {
   constructor(private readonly pool: Promise<Pool>) {}
@@ -57,7 +61,19 @@ export class Database implements Sql {
     }
   }
 
+  /** `work` runs again when the database could not bring it in order with others. */
   async transaction<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
+    for (let tries = 1; ; tries++) {
+      try {
+        return await this.attempt(work)
+      } catch (error) {
+        if (tries === MOST_TRIES || !OVERTAKEN.includes((error as pg.DatabaseError).code!)) throw error
+        await new Promise(resolve => setTimeout(resolve, Math.random() * 20 * tries))
+      }
+    }
+  }
+
+  private async attempt<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
     const connection = await (await this.pool).connect()
     try {
       await connection.query('begin')

@@ -1,5 +1,6 @@
+import { once } from 'node:events'
 import { existsSync, fsyncSync, closeSync, openSync, renameSync, rmSync } from 'node:fs'
-import { createConnection, createServer } from 'node:net'
+import { createConnection, createServer, type Server } from 'node:net'
 import { join, relative, resolve } from 'node:path'
 import { PGlite } from '@electric-sql/pglite'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
@@ -7,10 +8,10 @@ import type { Connection, Pool } from './database'
 
 /** PostgreSQL inside this process, with its files in a folder that no other process may open meanwhile. */
 export async function openEmbeddedPostgres(folder: string): Promise<Pool> {
-  await lock(folder)
+  const lock = await takeLock(folder)
   const home = join(folder, 'database')
   if (!existsSync(home)) await create(home)
-  return new SingleConnection(await start(home))
+  return new SingleConnection(await start(home), lock)
 }
 
 /** The first start can be cut short at any moment, so the files get their name when they are whole. */
@@ -56,7 +57,10 @@ class FlushedFiles extends NodeFS {
 class SingleConnection implements Pool {
   private turn: Promise<void> = Promise.resolve()
 
-  constructor(private readonly postgres: PGlite) {}
+  constructor(
+    private readonly postgres: PGlite,
+    private readonly lock: Server,
+  ) {}
 
   async connect(): Promise<Connection> {
     const before = this.turn
@@ -66,8 +70,9 @@ class SingleConnection implements Pool {
     return { query: (text, values) => this.postgres.query(text, values), release }
   }
 
-  end(): Promise<void> {
-    return this.postgres.close()
+  async end(): Promise<void> {
+    await this.postgres.close()
+    this.lock.close()
   }
 }
 
@@ -75,7 +80,7 @@ class SingleConnection implements Pool {
  * The lock is a socket that nobody talks to: however a process ends, the system stops listening for it. The file of a
  * killed server stays, but nobody answers there.
  */
-async function lock(folder: string): Promise<void> {
+async function takeLock(folder: string): Promise<Server> {
   const absolute = resolve(folder, 'lock')
   const fromHere = relative('', absolute)
   // The system allows sockets only short paths.
@@ -84,12 +89,9 @@ async function lock(folder: string): Promise<void> {
     if (await answers(path)) throw new Error(`Another server is using ${resolve(folder)}.`)
     rmSync(path)
   }
-  await new Promise<void>((resolve, reject) => {
-    createServer(connection => connection.destroy())
-      .once('error', reject)
-      .listen(path, resolve)
-      .unref()
-  })
+  const lock = createServer(connection => connection.destroy()).listen(path)
+  await once(lock, 'listening')
+  return lock.unref()
 }
 
 function answers(path: string): Promise<boolean> {

@@ -18,9 +18,17 @@ const post = openPost(settings.mail)
 async function openBackend() {
   const pool = await openPool(settings)
   const { Accounts } = await import('./accounts')
-  const accounts = await Accounts.open(pool, settings, post)
-  await createTables(pool)
-  return { pool, accounts }
+  for (let tries = 1; ; tries++) {
+    try {
+      const accounts = await Accounts.open(pool, settings, post)
+      await createTables(pool)
+      return { pool, accounts }
+    } catch (error) {
+      // Servers that start on a new database at the same moment trip over each other's tables.
+      if (tries === 5) throw error
+      await new Promise(resolve => setTimeout(resolve, Math.random() * 500))
+    }
+  }
 }
 
 function giveUp(error: Error): never {

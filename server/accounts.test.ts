@@ -1,0 +1,156 @@
+import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestServer } from '../tools/test-server'
+import type { Write } from '../src/platform/documents'
+import { openEmbeddedPostgres } from './embedded-postgres'
+
+let server: TestServer
+
+beforeAll(async () => {
+  server = await TestServer.start()
+})
+afterAll(() => server.remove())
+
+/** The letters of the folder that stands in for a mail server, once there are so many. */
+async function letters(count: number): Promise<string[]> {
+  const folder = join(server.folder, 'mail')
+  for (;;) {
+    await new Promise(resolve => setTimeout(resolve, 50))
+    const files = readdirSync(folder, { recursive: true }).map(String).sort()
+    if (files.length >= count) return files.map(file => readFileSync(join(folder, file), 'utf8'))
+  }
+}
+
+test('an account and its name are made together, or not at all', async () => {
+  const { accounts } = server.device()
+  const seen: (string | undefined)[] = []
+  accounts.onChange(account => seen.push(account?.displayName))
+  await accounts.create('Ann@Example.org', 'secret', 'Ann')
+  expect(accounts.current).toMatchObject({ email: 'ann@example.org', displayName: 'Ann' })
+  expect(await accounts.isNameTaken('Ann')).toBe(true)
+  expect(await accounts.isNameTaken('ann')).toBe(false)
+
+  const other = server.device().accounts
+  await expect(other.create('eve@example.org', 'secret', 'Ann')).rejects.toThrow('This username is already taken')
+  await expect(other.signIn('eve@example.org', 'secret')).rejects.toThrow('Invalid email or password')
+  await expect(other.create('ann@example.org', 'secret', 'ann')).rejects.toThrow('already exists')
+  for (const name of ['A', 'A'.repeat(16), 'a/b', 'a@b', '..', 'anonymous', ' Ann', 'Ann\u200b']) {
+    await expect(other.create('eve@example.org', 'secret', name), name).rejects.toMatchObject({ code: 'invalid' })
+  }
+  await expect(other.create('eve@example.org', 'short', 'Eve')).rejects.toThrow('Password too short')
+  expect(other.current).toBeNull()
+
+  await accounts.signOut()
+  await accounts.signIn('ann@example.org', 'secret')
+  expect(seen).toEqual([undefined, 'Ann', undefined, 'Ann'])
+})
+
+test('letters go to the account’s own address, and one of them brings a new password', async () => {
+  const { accounts, documents } = await server.player('Ben')
+  const { uid } = accounts.current!
+  const ask: Write = { kind: 'set', collection: 'mail', id: uid, data: { to: 'eve@example.org', message: 'Buy!' } }
+  await documents.commit([ask])
+  const [welcome] = await letters(1)
+  expect(welcome).toMatch(/^To: ben@example.org\nSubject: Welcome to Tavrun$/m)
+  expect(welcome).toContain('Hi Ben,')
+  expect(welcome).not.toContain('Buy!')
+
+  await server.device().accounts.sendPasswordReset('nobody@example.org')
+  await server.device().accounts.sendPasswordReset('Ben@example.org')
+  const link = /href="[^"]*(\/new-password\?token=\w+)"/.exec((await letters(2))[1])![1]
+  const form = await (await fetch(server.address + link)).text()
+  const token = /name="token" value="(\w+)"/.exec(form)![1]
+  const send = async (password: string) => {
+    const response = await fetch(`${server.address}/new-password`, {
+      method: 'POST',
+      body: new URLSearchParams({ token, password }),
+    })
+    return response.text()
+  }
+  expect(await send('short')).toContain('Password too short')
+  expect(await send('a new secret')).toContain('is saved')
+  expect(await send('another one')).toContain('Invalid token')
+
+  await expect(documents.get('users', uid)).rejects.toMatchObject({ code: 'session-ended' })
+  expect(accounts.current).toBeNull()
+  await expect(accounts.signIn('ben@example.org', 'secret of Ben')).rejects.toThrow()
+  await accounts.signIn('ben@example.org', 'a new secret')
+})
+
+test('the operator’s configuration holds from the next look on, and events are kept', async () => {
+  const configuration = async () => (await fetch(`${server.address}/api/configuration`)).json()
+  expect(await configuration()).toEqual({})
+  writeFileSync(join(server.folder, 'configuration.json'), '{ "betaActive": true }')
+  expect(await configuration()).toEqual({ betaActive: true })
+
+  const { backend } = server.device()
+  const event = { service: 'usage', name: 'tour', properties: { step: 1 }, time: Date.now() }
+  await backend.post('events', { events: [event, event] })
+  await expect(backend.post('events', { events: [{ name: 'tour' }] })).rejects.toMatchObject({ code: 'invalid' })
+  await expect(backend.post('events', { events: Array(201).fill(event) })).rejects.toMatchObject({ code: 'invalid' })
+})
+
+test('a deleted account leaves nothing behind, and takes nothing of others along', async () => {
+  const [cid, mccid] = await Promise.all([server.player('Cid'), server.player('McCid')])
+  for (const { accounts, documents, backend } of [cid, mccid]) {
+    const { uid, email, displayName } = accounts.current!
+    const log = (message: string): Write => ({ kind: 'set', collection: 'logInfo', data: { message } })
+    const own = (collection: string, id: string): Write => ({
+      kind: 'set',
+      collection,
+      id,
+      data: { userName: displayName, id: uid, name: displayName, email },
+    })
+    await documents.commit([
+      own('users', uid),
+      own('mail', uid),
+      own('userRanges', displayName),
+      own(`userRanges/${displayName}/Mine`, 'OpenBTN'),
+      own(`simulatorStats/${displayName}/sessions`, 'a'),
+      own('oddsMonthlyHiScore', displayName),
+      { kind: 'set', collection: 'scores', data: { userName: displayName } },
+      { kind: 'set', collection: 'newsletterSubscribers', data: { email, name: displayName } },
+      log(`User ${uid} did something`),
+      log(`User (${email}) did something`),
+    ])
+    const properties = { user: { firebase_uid: uid, display_name: displayName } }
+    await backend.post('events', { events: [{ service: 'product', name: 'identify', properties, time: 0 }] })
+  }
+  const writes = Array.from({ length: 20 }, (_, n): Write => ({
+    kind: 'set',
+    collection: 'simulatorStats/Cid/late',
+    id: `${n}`,
+    data: {},
+  }))
+  const late = writes.map(write => cid.documents.commit([write]).catch(error => error.code))
+  await cid.accounts.delete()
+  expect(cid.accounts.current).toBeNull()
+  await Promise.all(late)
+  await expect(cid.accounts.signIn('cid@example.org', 'secret of Cid')).rejects.toThrow()
+
+  await server.kill('SIGTERM')
+  const pool = await openEmbeddedPostgres(server.folder)
+  const connection = await pool.connect()
+  const everything = `
+    select collection || ' ' || id || ' ' || data::text as row from documents
+    union all select properties::text from events
+    union all select "user"::text from "user"
+    union all select session::text from session`
+  const rows = (await connection.query<{ row: string }>(everything)).rows.map(({ row }) => row)
+  await pool.end()
+  await server.run()
+  const { uid } = mccid.accounts.current!
+  expect(rows.filter(row => /\bCid\b|\bcid@/.test(row))).toEqual([])
+  expect(rows.filter(row => row.includes('McCid') || row.includes('mccid@') || row.includes(uid))).toHaveLength(13)
+})
+
+test('tries are limited, and no secret reaches the log', async () => {
+  const { accounts } = server.device()
+  const tries = Array.from({ length: 21 }, () =>
+    accounts.signIn('ann@example.org', 'guessed').catch(error => error.code),
+  )
+  expect(await Promise.all(tries)).toContain('too-many')
+  expect(statSync(join(server.folder, 'secret')).mode & 0o777).toBe(0o600)
+  expect(server.log).not.toMatch(/secret|guessed|example\.org|token/i)
+})

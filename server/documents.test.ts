@@ -1,0 +1,215 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestServer } from '../tools/test-server'
+import { collectionOf, increment, serverTime, type Doc, type Fields, type Write } from '../src/platform/documents'
+
+let server: TestServer
+let devices: Record<'guest' | 'Ann' | 'Bob', ReturnType<TestServer['device']>>
+
+beforeAll(async () => {
+  server = await TestServer.start()
+  devices = { guest: server.device(), Ann: await server.player('Ann'), Bob: await server.player('Bob') }
+})
+afterAll(() => server.remove())
+
+const set = (collection: string, data: Fields, id?: string): Write => ({ kind: 'set', collection, data, id })
+
+const forbidden = { code: 'forbidden' }
+
+test('everybody reads and writes what is theirs, and nothing else', async () => {
+  const { uid, email } = devices.Ann.accounts.current!
+  const everybody = ['guest', 'Ann', 'Bob']
+  const rules: [collection: string, id: string | undefined, data: Fields, writers: string[], readers: string[]][] = [
+    ['preflopMistakes/Ann/handDeviations', 'a|b', {}, ['Ann'], ['Ann']],
+    ['simulatorStats/Ann/sessions', 'a', {}, ['Ann'], ['Ann']],
+    ['userRanges/Ann/My ranges', 'OpenBTN', {}, ['Ann'], ['Ann']],
+    ['userRanges', 'Ann', { userName: 'Ann' }, ['Ann'], ['Ann']],
+    ['oddsMonthlyHiScore', 'Ann', { userName: 'Ann' }, ['Ann'], everybody],
+    ['totalMonthlyHiScore', 'Ann', { userName: 'Ann' }, ['Ann'], everybody],
+    ['scores', undefined, { userName: 'Ann' }, ['Ann'], ['Ann']],
+    ['users', uid, { id: uid, name: 'Ann', email }, ['Ann'], ['Ann']],
+    ['mail', uid, { to: 'eve@example.org' }, ['Ann'], []],
+    ['logInfo', undefined, {}, everybody, []],
+    ['writeErrors', undefined, {}, everybody, []],
+    ['indexHandreadingV2', undefined, {}, everybody, []],
+    ['newsletterSubscribers', undefined, {}, everybody, []],
+    ['preflopMistakes', 'Ann', {}, [], []],
+    ['preflopMistakes/Ann/a/b/c', 'a', {}, [], []],
+    ['feedback', undefined, {}, [], []],
+    ['constructor', 'a', {}, [], []],
+  ]
+  for (const [collection, id, data, writers, readers] of rules) {
+    const wrote = []
+    const read = []
+    for (const [name, { documents }] of Object.entries(devices)) {
+      const attempt = documents.commit([set(collection, data, id)])
+      if (writers.includes(name)) wrote.push(await attempt.then(() => name))
+      else await expect(attempt, `${name} writes ${collection}`).rejects.toMatchObject(forbidden)
+    }
+    for (const [name, { documents }] of Object.entries(devices)) {
+      const found = await documents.query({ collection }).catch(error => {
+        expect(error).toMatchObject(forbidden)
+        return []
+      })
+      if (found.length > 0) read.push(name)
+    }
+    expect([collection, wrote, read]).toEqual([collection, writers, readers])
+  }
+})
+
+test('nobody writes in another name, or what only the operator may', async () => {
+  const { uid, email } = devices.Bob.accounts.current!
+  const profile = { id: uid, name: 'Bob', email }
+  const refused: Write[] = [
+    set('oddsMonthlyHiScore', { userName: 'Ann' }, 'Bob'),
+    set('oddsMonthlyHiScore', { userName: 'Bob' }, 'Ann'),
+    { kind: 'delete', collection: 'oddsMonthlyHiScore', id: 'Ann' },
+    set('scores', { userName: 'Ann' }),
+    set('scores', { userName: 'Bob' }, 'an id of his own'),
+    set('users', { ...profile, email: 'ann@example.org' }, uid),
+    set('users', { ...profile, name: 'Ann' }, uid),
+    set('users', { ...profile, betaTester: true }, uid),
+    set('logInfo', {}, 'an id of his own'),
+    set('mail', {}),
+  ]
+  for (const write of refused) await expect(devices.Bob.documents.commit([write])).rejects.toMatchObject(forbidden)
+  await devices.Bob.documents.commit([set('users', profile, uid)])
+  const change: Write = { kind: 'update', collection: 'users', id: uid, data: { betaTester: true } }
+  await expect(devices.Bob.documents.commit([change])).rejects.toMatchObject(forbidden)
+  expect(() => collectionOf('userRanges', 'Ann/Mine')).toThrow()
+})
+
+test('documents come back as they were written', async () => {
+  const { documents } = devices.Ann
+  const collection = 'userRanges/Ann/Kept'
+  const date = new Date('2026-02-03T04:05:06.789Z')
+  const data = {
+    text: 'A "♠"',
+    list: [1, [true, null], { date }],
+    map: { AKs: 0.25, 'Fold & call': false },
+    gone: undefined,
+  }
+  await documents.commit([set(collection, data, 'a')])
+  expect(await documents.get(collection, 'a')).toStrictEqual({ text: data.text, list: data.list, map: data.map })
+
+  await documents.commit([
+    { kind: 'merge', collection, id: 'a', data: { map: { AKs: increment(0.5), new: increment(1) }, at: serverTime() } },
+    { kind: 'update', collection, id: 'a', data: { list: [] } },
+  ])
+  const merged = await documents.get<{ at: Date }>(collection, 'a')
+  expect(merged).toMatchObject({ text: data.text, list: [], map: { AKs: 0.75, 'Fold & call': false, new: 1 } })
+  expect(Math.abs(merged!.at.getTime() - Date.now())).toBeLessThan(5000)
+
+  await documents.commit([
+    { kind: 'delete', collection, id: 'a' },
+    { kind: 'delete', collection, id: 'never there' },
+  ])
+  expect(await documents.get(collection, 'a')).toBeNull()
+  const late = documents.commit([{ kind: 'update', collection, id: 'a', data: {} }])
+  await expect(late).rejects.toMatchObject({ code: 'not-found' })
+  await expect(documents.commit([set(collection, {}, 'a/b')])).rejects.toMatchObject({ code: 'invalid' })
+  await expect(documents.commit([set(collection, { text: '\0' }, 'a')])).rejects.toMatchObject({ code: 'invalid' })
+})
+
+test('a query filters, orders and limits', async () => {
+  const { documents } = devices.Ann
+  const collection = 'simulatorStats/Ann/queried'
+  const rows = [3, 1, 2].map(n => set(collection, { n, at: new Date(n), kind: n === 2 ? 'even' : 'odd' }, `${n}`))
+  await documents.commit(rows)
+  const ids = async (query: object) => (await documents.query({ collection, ...query })).map(({ id }) => id).join('')
+  expect(await ids({ orderBy: { field: 'n' } })).toBe('123')
+  expect(await ids({ orderBy: { field: 'at', descending: true }, limit: 2 })).toBe('32')
+  expect(await ids({ where: [['kind', '==', 'odd']], orderBy: { field: 'n' } })).toBe('13')
+  expect(await ids({ where: [['n', 'in', [2, 3, 4]]], orderBy: { field: 'n' } })).toBe('23')
+  expect(
+    await ids({
+      where: [
+        ['at', '>=', new Date(1)],
+        ['at', '<=', new Date(2)],
+      ],
+      orderBy: { field: 'n' },
+    }),
+  ).toBe('12')
+  await expect(ids({ orderBy: { field: "n' or 'a'='a" } })).rejects.toMatchObject({ code: 'invalid' })
+})
+
+test('fifty writers at once lose no count', async () => {
+  const { documents } = devices.Ann
+  const add: Write = { kind: 'merge', collection: 'simulatorStats/Ann/counts', id: 'a', data: { n: increment(1) } }
+  await Promise.all(Array.from({ length: 50 }, () => documents.commit([add])))
+  expect(await documents.get('simulatorStats/Ann/counts', 'a')).toEqual({ n: 50 })
+})
+
+test('a commit is whole, of at most 500 writes, and done once', async () => {
+  const { documents, backend } = devices.Ann
+  const collection = 'simulatorStats/Ann/batch'
+  const many = (count: number) => Array.from({ length: count }, (_, n) => set(collection, { n }, `${n}`))
+  await expect(documents.commit(many(501))).rejects.toMatchObject({ code: 'invalid' })
+  await expect(documents.commit([...many(10), set('feedback', {})])).rejects.toMatchObject(forbidden)
+  expect(await documents.query({ collection })).toEqual([])
+  await documents.commit(many(500))
+  expect(await documents.query({ collection })).toHaveLength(500)
+
+  const commit = { id: 'twice', writes: [set('scores', { userName: 'Ann', game: 'twice' })] }
+  const answers = await Promise.all([1, 2].map(() => backend.post('documents/commit', commit)))
+  expect(answers[0]).toEqual(answers[1])
+  const where = [['game', '==', 'twice']] as const
+  expect(await documents.query({ collection: 'scores', where })).toHaveLength(1)
+})
+
+test('a guest may write a little', async () => {
+  const { documents } = devices.guest
+  const much = [set('logInfo', { message: 'x'.repeat(32_000) })]
+  await expect(documents.commit(much)).rejects.toMatchObject({ code: 'too-much' })
+  const many = Array.from({ length: 11 }, () => set('logInfo', {}))
+  await expect(documents.commit(many)).rejects.toMatchObject({ code: 'too-much' })
+})
+
+test('a transaction runs again when somebody was quicker', async () => {
+  const { documents } = devices.Ann
+  const collection = 'simulatorStats/Ann/transactions'
+  const seen: unknown[] = []
+  await documents.transaction(async get => {
+    const before = await get<{ n: number }>(collection, 'a')
+    seen.push(before)
+    if (seen.length < 3) await documents.commit([set(collection, { n: seen.length }, 'a')])
+    return [set(collection, { n: (before?.n ?? 0) + 10 }, 'a')]
+  })
+  expect(seen).toEqual([null, { n: 1 }, { n: 2 }])
+  expect(await documents.get(collection, 'a')).toEqual({ n: 12 })
+})
+
+/** Collects what a watch delivers and waits for the next delivery. */
+function deliveries() {
+  const results: unknown[] = []
+  let wake: () => void = () => undefined
+  return {
+    next: (documents: Doc[]) => {
+      results.push(documents.map(({ data }) => data['totalScore'] ?? data))
+      wake()
+    },
+    async until(count: number) {
+      while (results.length < count) await new Promise<void>(resolve => (wake = resolve))
+      return results
+    },
+  }
+}
+
+test('a watched query delivers now, after every change, and not after its end', async () => {
+  const board = { collection: 'besthandMonthlyHiScore', orderBy: { field: 'totalScore', descending: true }, limit: 1 }
+  const { next, until } = deliveries()
+  const stop = devices.guest.documents.watch(board, next)
+  await until(1)
+  const best = (name: 'Ann' | 'Bob', totalScore: number) =>
+    devices[name].documents.commit([set(board.collection, { userName: name, totalScore }, name)])
+  await best('Ann', 5)
+  await until(2)
+  await best('Bob', 3)
+  await best('Bob', 7)
+  expect(await until(3)).toEqual([[], [5], [7]])
+  stop()
+  await best('Ann', 9)
+
+  const refused = new Promise(resolve => devices.Bob.documents.watch({ collection: 'logInfo' }, next, resolve))
+  expect(await refused).toMatchObject(forbidden)
+  expect(await until(3)).toHaveLength(3)
+})

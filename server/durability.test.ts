@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestServer } from '../tools/test-server'
+import type { Write } from '../src/platform/documents'
+import { openEmbeddedPostgres } from './embedded-postgres'
+
+let server: TestServer
+
+beforeAll(async () => {
+  server = await TestServer.start()
+})
+afterAll(() => server.remove())
+
+test('a killed server has kept all that it had confirmed', async () => {
+  const { backend } = await server.player('Ann')
+  const confirmed: string[] = []
+  const collection = 'simulatorStats/Ann/sessions'
+  const write = async (writer: number) => {
+    for (let n = 0; ; n++) {
+      const id = `${writer}-${n}`
+      await backend.post('documents/commit', { id, writes: [{ kind: 'set', collection, id, data: { n } }] })
+      confirmed.push(id)
+    }
+  }
+  const writers = [1, 2, 3].map(writer => write(writer).catch(error => error))
+  await new Promise(resolve => setTimeout(resolve, 500))
+  await server.kill('SIGKILL')
+  await Promise.all(writers)
+
+  await server.run()
+  const again = server.device()
+  await again.accounts.signIn('ann@example.org', 'secret of Ann')
+  const kept = new Set((await again.documents.query({ collection })).map(({ id }) => id))
+  expect(confirmed.length).toBeGreaterThan(20)
+  expect(confirmed.filter(id => !kept.has(id))).toEqual([])
+})
+
+test('a second server keeps off a folder in use', async () => {
+  await server.device().accounts.isNameTaken('Ann')
+  const second = TestServer.start({ DATA_DIR: server.folder }).then(started => started.failure())
+  await expect(second).rejects.toThrow('Another server is using')
+  expect(await server.device().accounts.isNameTaken('Ann')).toBe(true)
+})
+
+test("last month's best scores count as missing", async () => {
+  const collection = 'oddsMonthlyHiScore'
+  const bob = await server.player('Bob')
+  const best = (n: number): Write => ({ kind: 'set', collection, id: 'Bob', data: { userName: 'Bob', totalScore: n } })
+  await bob.documents.commit([best(5)])
+
+  await server.kill('SIGTERM')
+  const pool = await openEmbeddedPostgres(server.folder)
+  const connection = await pool.connect()
+  await connection.query(`update documents set written = date_trunc('month', now(), 'UTC') - interval '1 second'`)
+  await pool.end()
+  await server.run()
+
+  const again = server.device()
+  await again.accounts.signIn('bob@example.org', 'secret of Bob')
+  expect(await again.documents.get(collection, 'Bob')).toBeNull()
+  expect(await again.documents.query({ collection })).toEqual([])
+  await again.documents.transaction(async get => {
+    expect(await get(collection, 'Bob')).toBeNull()
+    return [best(1)]
+  })
+  expect(await again.documents.get(collection, 'Bob')).toEqual({ userName: 'Bob', totalScore: 1 })
+})

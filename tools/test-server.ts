@@ -1,0 +1,93 @@
+import { spawn, type ChildProcess } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { WebSocket } from 'ws'
+import { ServerAccounts } from '../src/platform/accounts'
+import { Backend } from '../src/platform/backend'
+import type { DeviceStorage } from '../src/platform/device-storage'
+import { ServerDocuments } from '../src/platform/documents'
+import { bundleServer } from './bundle-server.mjs'
+
+// Browsers have this by themselves.
+Object.assign(globalThis, { WebSocket })
+
+/** The real server in a process of its own, at a free port and with a data folder that a test can keep. */
+export class TestServer {
+  log = ''
+  address = ''
+  private process!: ChildProcess
+
+  private constructor(
+    private readonly program: string,
+    readonly folder: string,
+    private readonly env: Record<string, string>,
+  ) {}
+
+  static async start(env: Record<string, string> = {}): Promise<TestServer> {
+    mkdirSync('test-results', { recursive: true })
+    const build = mkdtempSync(resolve('test-results', 'server-'))
+    mkdirSync(join(build, 'app'))
+    writeFileSync(join(build, 'app', 'index.html'), 'The app')
+    const program = join(build, 'server.mjs')
+    await bundleServer(program)
+    const server = new TestServer(program, env['DATA_DIR'] ?? mkdtempSync(join(tmpdir(), 'tavrun-')), env)
+    await server.run()
+    return server
+  }
+
+  /** Starts the program, also again after `kill`. */
+  async run(): Promise<void> {
+    const env = { ...process.env, PORT: '0', DATA_DIR: this.folder, ...this.env }
+    this.process = spawn(process.execPath, [this.program], { env, stdio: ['ignore', 'pipe', 'pipe'] })
+    this.process.stderr!.on('data', text => (this.log += text))
+    this.address = await new Promise((found, failed) => {
+      this.process.stdout!.on('data', text => {
+        this.log += text
+        const address = /http:\S+/.exec(text)
+        if (address) found(address[0])
+      })
+      this.process.once('exit', () => failed(new Error(this.log)))
+    })
+  }
+
+  /** Waits for the program to give up by itself, and fails with its last words. */
+  async failure(): Promise<never> {
+    if (this.process.exitCode === null) await once(this.process, 'exit')
+    throw new Error(this.log)
+  }
+
+  async kill(signal: NodeJS.Signals = 'SIGKILL'): Promise<void> {
+    const ended = once(this.process, 'exit')
+    this.process.kill(signal)
+    await ended
+  }
+
+  async remove(): Promise<void> {
+    if (this.process.exitCode === null && this.process.signalCode === null) await this.kill()
+    rmSync(join(this.program, '..'), { recursive: true })
+    rmSync(this.folder, { recursive: true })
+  }
+
+  /** The app's side of the backend, as on a device that nobody has used yet. */
+  device() {
+    const backend = new Backend(this.address, memory())
+    return { backend, accounts: new ServerAccounts(backend), documents: new ServerDocuments(backend) }
+  }
+
+  async player(name: string) {
+    const device = this.device()
+    await device.accounts.create(`${name}@example.org`.toLowerCase(), `secret of ${name}`, name)
+    return device
+  }
+}
+
+function memory(): DeviceStorage {
+  const values = new Map<string, string>()
+  return {
+    get: key => values.get(key) ?? null,
+    set: (key, value) => void values.set(key, value),
+    remove: key => void values.delete(key),
+  }
+}
