@@ -1,6 +1,6 @@
-import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { TestServer } from '../tools/test-server'
 import type { Write } from '../src/platform/documents'
 import { openEmbeddedPostgres } from './embedded-postgres'
@@ -13,13 +13,16 @@ beforeAll(async () => {
 afterAll(() => server.remove())
 
 /** The letters of the folder that stands in for a mail server, once there are so many. */
-async function letters(count: number): Promise<string[]> {
+function letters(count: number): Promise<string[]> {
   const folder = join(server.folder, 'mail')
-  for (;;) {
-    await new Promise(resolve => setTimeout(resolve, 50))
-    const files = readdirSync(folder, { recursive: true }).map(String).sort()
-    if (files.length >= count) return files.map(file => readFileSync(join(folder, file), 'utf8'))
-  }
+  return vi.waitUntil(
+    () => {
+      const files = existsSync(folder) ? readdirSync(folder).sort() : []
+      const texts = files.map(file => readFileSync(join(folder, file), 'utf8')).filter(Boolean)
+      return texts.length >= count && texts
+    },
+    { timeout: 10_000 },
+  )
 }
 
 test('an account and its name are made together, or not at all', async () => {

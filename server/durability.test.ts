@@ -22,7 +22,7 @@ test('a killed server has kept all that it had confirmed', async () => {
     }
   }
   const writers = [1, 2, 3].map(writer => write(writer).catch(error => error))
-  await new Promise(resolve => setTimeout(resolve, 500))
+  while (confirmed.length < 50) await new Promise(resolve => setTimeout(resolve, 10))
   await server.kill('SIGKILL')
   await Promise.all(writers)
 
@@ -30,7 +30,6 @@ test('a killed server has kept all that it had confirmed', async () => {
   const again = server.device()
   await again.accounts.signIn('ann@example.org', 'secret of Ann')
   const kept = new Set((await again.documents.query({ collection })).map(({ id }) => id))
-  expect(confirmed.length).toBeGreaterThan(20)
   expect(confirmed.filter(id => !kept.has(id))).toEqual([])
 })
 
