@@ -20,5 +20,10 @@ export const appRoutes: Routes = [
     path: 'range-viewer',
     loadComponent: () => withRangeTables(import('../range-editor/rangeeditor.page').then(m => m.RangeeditorPage)),
   },
+  {
+    path: 'poker-simulator-settings',
+    loadComponent: () =>
+      import('../simulator-settings/poker-simulator-settings.page').then(m => m.PokerSimulatorSettingsPage),
+  },
   { path: '**', redirectTo: 'lobby' },
 ]

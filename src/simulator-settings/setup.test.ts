@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest'
+import { GameService } from '../core/game.service'
+import { SimulatorSetup } from './setup'
+
+let game: GameService
+let told: string[][]
+
+/** The settings screen opened on this device. */
+function open(): SimulatorSetup {
+  game = new GameService()
+  told = []
+  const setup = new SimulatorSetup(game, (title, message) => told.push([title, message]))
+  setup.loadSimulatorSettings()
+  return setup
+}
+
+test('a new device practises whole hands of a six-handed cash game', () => {
+  const setup = open()
+  expect(setup.summaryLine).toBe('Full Hand · 6-max · Cash - 100 bb KVX')
+  expect(setup.summaryFiltersLine).toBe('')
+  expect(game).toMatchObject({ range: 'Cash - 100 bb KVX', players: 6, practice: true, endOnFlop: false, RNG: 'Off' })
+  expect(localStorage.getItem('simulatorMode')).toBe('practice')
+  expect(told).toEqual([])
+})
+
+test('what was chosen is there again, and unreadable values are not', () => {
+  const setup = open()
+  setup.choose({ gameType: 'mtt', preflopGameplan: 'gto' })
+  setup.setTrainingMode('preflop')
+  setup.choose({ stackSize: 20, pokerSpeed: 7 })
+  setup.setTableSize(9)
+  expect(open().summaryLine).toBe('Preflop · 9-max · MTT - 20 bb GTO')
+  localStorage.setItem('numberOfPlayers', '7')
+  localStorage.setItem('pokerSpeed', '9')
+  expect(open()).toMatchObject({ tableSize: 6, pokerSpeed: 2, stackSize: 20 })
+})
+
+test('a choice that no longer fits is corrected, and the player is told', () => {
+  const setup = open()
+  setup.choose({ preflopGameplan: 'pro' })
+  setup.choose({ gameType: 'mtt' })
+  expect(game.range).toBe('MTT - 100 bb KVX')
+  setup.setTrainingMode('preflop')
+  setup.choose({ stackSize: 20 })
+  setup.setTrainingMode('full-hand')
+  expect(game.range).toBe('MTT - 100 bb KVX')
+  setup.setTrainingMode('preflop')
+  setup.choose({ stackSize: 40 })
+  setup.choose({ gameType: 'cash' })
+  expect(told).toEqual([
+    ['Preflop Strategy Changed', "Pro gameplan is only available for Cash games. We've switched you to KVX strategy."],
+    ['Stack Size Changed to 100 bb', 'Full-hand training only supports 100 bb stacks.'],
+    ['Stack Size Changed to 100 bb', '40 bb stacks are not available for Cash games.'],
+  ])
+})
+
+test('filters end play mode, and clearing them does not bring it back', () => {
+  const setup = open()
+  setup.setMode('play')
+  expect(game.practice).toBe(false)
+  setup.toggleYourPosition('BTN')
+  expect(setup).toMatchObject({ mode: 'practice', allowPlayMode: false, summaryFiltersLine: 'BTN vs Any' })
+  expect(told.map(([title]) => title)).toEqual(['Mode Changed to Practice'])
+  setup.setMode('play')
+  expect(setup.mode).toBe('practice')
+  setup.resetPreflopFilters()
+  expect(setup).toMatchObject({ mode: 'practice', allowPlayMode: true })
+})
+
+test('seats and categories offer only what can be dealt together', () => {
+  const setup = open()
+  setup.setTrainingMode('preflop')
+  setup.setAction('Opponent raised')
+  expect(setup.playerPositionOptions).toEqual(['HJ', 'CO', 'BTN', 'SB', 'BB'])
+  setup.toggleYourPosition('BTN')
+  expect(setup.opponentPositionOptions).toEqual(['LJ', 'HJ', 'CO'])
+  setup.toggleOpponentPosition('CO')
+  expect(setup.summaryFiltersLine).toBe('BTN vs CO · vs Raise')
+  setup.setAction('Unopened pot')
+  expect(setup).toMatchObject({ showOpponentPosition: false, summaryFiltersLine: 'BTN vs Any · RFI' })
+  setup.resetPreflopFilters()
+  setup.toggleYourPosition('BTN')
+  setup.toggleYourPosition('BB')
+  expect(setup.actionOptions).toEqual(['Any', 'Opponent raised', 'Opponent 4-bet'])
+  setup.clearYourPositions()
+  setup.toggleYourPosition('LJ')
+  expect(setup.actionOptions).toEqual(['Any', 'Unopened pot', 'Opponent 3-bet', 'Opponent 5-bet'])
+})
+
+test('hands from the flop on know fewer spots', () => {
+  const setup = open()
+  setup.setTrainingMode('flop')
+  expect(game.endOnFlop).toBe(true)
+  expect(setup.playerPositionOptions).toEqual(['LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB'])
+  expect(setup.opponentPositionOptions).toEqual(['LJ', 'CO', 'BTN', 'SB', 'BB'])
+  expect(setup.actionOptions).not.toContain('Opponent 5-bet')
+  setup.toggleYourPosition('HJ')
+  expect(setup.opponentPositionOptions).toEqual(['SB'])
+  expect(setup.actionOptions).toEqual(['Any', 'Opponent 3-bet'])
+})
+
+test('each kind of focus area keeps its filters', () => {
+  const setup = open()
+  setup.setTableSize(9)
+  setup.setTrainingMode('preflop')
+  setup.toggleYourPosition('EP1')
+  setup.setTrainingMode('flop')
+  expect(setup.summaryFiltersLine).toBe('')
+  expect(told.map(([title]) => title)).toEqual(['Preflop Filters Updated'])
+  setup.setTrainingMode('preflop')
+  expect(setup.filters.yourPositions).toEqual(['EP1'])
+  setup.setTableSize(8)
+  expect(setup.filters.yourPositions).toEqual([])
+  expect(told[1]).toEqual(['Positions Updated', "EP1 removed - this position doesn't exist in 8-max."])
+})

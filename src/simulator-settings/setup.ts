@@ -1,0 +1,304 @@
+import type { GameService, RngMode } from '../core/game.service'
+import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
+import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
+import type { RangeFamilyName, StackDepth } from '../core/range-families'
+import { categoryMenu, stackDepth } from '../core/spot-categories'
+import type { PreflopScenarioCategory } from '../core/spots'
+import { choice, setting } from '../platform/setting'
+import { modeOptions, simulatorSettings as stored, type SimulatorTrainingMode } from '../training/simulator-options'
+import { filterProfile, isStandalonePostflopMode } from './filter-profiles'
+import {
+  getActionOptions,
+  getHeroOptions,
+  getVillainOptions,
+  hasOpponent,
+  isSameFilterState,
+  keepOffered,
+  NO_FILTERS,
+  type FilterState,
+  type Offer,
+} from './filters'
+import {
+  familyOf,
+  gameplanOptions,
+  getPreflopGameplanOptions,
+  getStackOptions,
+  openingSizeOptions,
+  type GameType,
+  type OpeningSize,
+  type RangeType,
+} from './range-choice'
+
+const rangeTypeSetting = choice('simulatorPreflopGameplan', gameplanOptions, 'kvx')
+const openingSizeSetting = choice('simulatorOpeningSize', openingSizeOptions, '2.5bb')
+const speedSetting = setting('pokerSpeed', 2, text => {
+  const speed = parseInt(text, 10)
+  return speed >= 0 && speed <= 7 ? speed : undefined
+})
+
+const FOCUS_NAMES: Record<SimulatorTrainingMode, string> = {
+  'full-hand': 'Full Hand',
+  preflop: 'Preflop',
+  flop: 'Flop',
+  postflop: 'Postflop',
+}
+
+const SHORT_LABELS: Partial<Record<PreflopScenarioCategory, string>> = {
+  'Unopened pot': 'RFI',
+  'Opponent raised': 'vs Raise',
+  'Opponent 3-bet': 'vs 3-bet',
+  'Opponent 4-bet': 'vs 4-bet',
+  'Opponent 5-bet': 'vs 5-bet',
+}
+export const getActionShortLabel = (category: PreflopScenarioCategory): string => SHORT_LABELS[category] ?? category
+
+/**
+ * What the player has chosen for the simulator. Every choice runs through `settle`, which keeps the others consistent
+ * with it, says what it had to change, and passes everything on: to the game service and to the device, where the
+ * simulator reads it.
+ */
+export class SimulatorSetup {
+  mode: (typeof modeOptions)[number] = 'practice'
+  gameType: GameType = 'cash'
+  trainingMode: SimulatorTrainingMode = 'full-hand'
+  tableSize: PlayerCount = 6
+  preflopGameplan: RangeType = 'kvx'
+  stackSize: StackDepth = 100
+  openingSize: OpeningSize = '2.5bb'
+  pokerSpeed = 2
+  rng: RngMode = 'Off'
+  filters: FilterState = NO_FILTERS
+
+  constructor(
+    private readonly game: GameService,
+    private readonly queueSettingAdjustment: (title: string, message: string) => void,
+  ) {}
+
+  /** What the device knows. Unreadable values leave the current choice as it is. */
+  loadSimulatorSettings(): void {
+    this.mode = stored.mode.read() ?? 'practice'
+    this.gameType = stored.gameType.read() ?? 'cash'
+    this.trainingMode = stored.trainingMode.read()
+    this.preflopGameplan = rangeTypeSetting.read()
+    this.stackSize = stored.stackSize.read() ?? this.stackSize
+    this.openingSize = openingSizeSetting.read()
+    this.tableSize = stored.players.read() ?? this.tableSize
+    this.rng = stored.rng.read() ?? this.rng
+    this.pokerSpeed = speedSetting.read()
+    this.filters = {
+      yourPositions: stored.yourPositions.read(),
+      opponentPositions: stored.opponentPositions.read(),
+      actionSelection: stored.action.read(),
+    }
+    this.settle()
+  }
+
+  setMode(mode: (typeof modeOptions)[number]): void {
+    this.mode = this.allowPlayMode ? mode : 'practice'
+    this.settle()
+  }
+
+  /** The two kinds of focus area keep their filters apart: each finds its own again where the others don't fit. */
+  setTrainingMode(trainingMode: SimulatorTrainingMode): void {
+    if (trainingMode === this.trainingMode) return
+    const chosen = this.filters
+    const [wasPostflop, isPostflop] = [this.trainingMode, trainingMode].map(isStandalonePostflopMode)
+    filterProfile(this.trainingMode).write(chosen)
+    this.trainingMode = trainingMode
+    const misfit = isPostflop && !wasPostflop && !isSameFilterState(keepOffered(this.offer, chosen), chosen)
+    if (misfit || (wasPostflop && !isPostflop)) this.filters = filterProfile(trainingMode).read() ?? chosen
+    this.settle()
+    if (misfit)
+      this.queueSettingAdjustment(
+        'Preflop Filters Updated',
+        'Some selected positions in this filter are not available in this mode, so we adjusted the filter.',
+      )
+  }
+
+  setTableSize(tableSize: PlayerCount): void {
+    const gone = this.filters.yourPositions.filter(seat => !seatsOfTable(tableSize).includes(seat))
+    this.tableSize = tableSize
+    if (gone.length)
+      this.queueSettingAdjustment(
+        'Positions Updated',
+        tableSize === 8
+          ? "EP1 removed - this position doesn't exist in 8-max."
+          : `${gone.join(', ')} removed - these positions don't exist in 6-max.`,
+      )
+    this.settle()
+  }
+
+  /** For the choices that ask nothing but to be taken. */
+  choose(
+    change: Partial<
+      Pick<SimulatorSetup, 'gameType' | 'preflopGameplan' | 'stackSize' | 'openingSize' | 'pokerSpeed' | 'rng'>
+    >,
+  ): void {
+    Object.assign(this, change)
+    this.settle()
+  }
+
+  setAction(actionSelection: PreflopScenarioCategory): void {
+    this.filter({ actionSelection })
+  }
+
+  toggleYourPosition(seat: SeatName): void {
+    this.filter({ yourPositions: toggled(this.filters.yourPositions, seat) })
+  }
+
+  toggleOpponentPosition(seat: SeatName): void {
+    this.filter({ opponentPositions: toggled(this.filters.opponentPositions, seat) })
+  }
+
+  clearYourPositions(): void {
+    this.filter({ yourPositions: [] })
+  }
+
+  clearOpponentPositions(): void {
+    this.filter({ opponentPositions: [] })
+  }
+
+  resetPreflopFilters(): void {
+    this.filter(NO_FILTERS)
+  }
+
+  get allowPlayMode(): boolean {
+    return isSameFilterState(this.filters, NO_FILTERS)
+  }
+
+  get stackOptions(): readonly StackDepth[] {
+    return getStackOptions(this.gameType, this.trainingMode)
+  }
+
+  get preflopGameplanOptions(): readonly RangeType[] {
+    return getPreflopGameplanOptions(this.gameType)
+  }
+
+  get isStandalonePostflop(): boolean {
+    return isStandalonePostflopMode(this.trainingMode)
+  }
+
+  /** A roll only matters where hands are mixed and the flop isn't the start. */
+  get showRngSetting(): boolean {
+    return !this.isStandalonePostflop && ['gto', 'pro'].includes(this.preflopGameplan)
+  }
+
+  get actionOptions(): readonly PreflopScenarioCategory[] {
+    return getActionOptions(this.offer, this.filters)
+  }
+
+  get playerPositionOptions(): readonly SeatName[] {
+    return getHeroOptions(this.offer, this.filters)
+  }
+
+  get opponentPositionOptions(): readonly SeatName[] {
+    return getVillainOptions(this.offer, this.filters)
+  }
+
+  get showOpponentPosition(): boolean {
+    return hasOpponent(this.filters)
+  }
+
+  get summaryLine(): string {
+    return [FOCUS_NAMES[this.trainingMode], `${this.tableSize}-max`, this.range].join(' · ')
+  }
+
+  get summaryFiltersLine(): string {
+    const { yourPositions, opponentPositions, actionSelection } = this.filters
+    const named = (seats: readonly SeatName[]) => seats.join(', ') || 'Any'
+    const seats =
+      yourPositions.length || opponentPositions.length ? `${named(yourPositions)} vs ${named(opponentPositions)}` : ''
+    const action = actionSelection === 'Any' ? '' : getActionShortLabel(actionSelection)
+    return [seats, action].filter(Boolean).join(' · ')
+  }
+
+  private get range(): RangeFamilyName {
+    return familyOf(this)
+  }
+
+  private get offer(): Offer {
+    return {
+      players: this.tableSize,
+      categories: (seat?: SeatName) => categoryMenu(stackDepth(this.range), this.tableSize, seat ?? 'Any'),
+      postflopSpots: this.isStandalonePostflop ? getSupportedPostflopFilterScenarios() : undefined,
+    }
+  }
+
+  private filter(change: Partial<FilterState>): void {
+    this.filters = { ...this.filters, ...change }
+    this.settle()
+  }
+
+  private settle(): void {
+    this.ensureStackMatchesGameType()
+    this.ensurePreflopGameplanMatchesGameType()
+    this.filters = keepOffered(this.offer, this.filters)
+    if (this.mode === 'play' && !this.allowPlayMode) {
+      this.mode = 'practice'
+      this.queueSettingAdjustment(
+        'Mode Changed to Practice',
+        "Play mode is not available when using preflop filters. We've switched you to Practice mode.",
+      )
+    }
+    this.handOver()
+    this.persistSettings()
+  }
+
+  private ensureStackMatchesGameType(): void {
+    if (this.stackOptions.includes(this.stackSize)) return
+    const old = this.stackSize
+    this.stackSize = this.stackOptions[0]
+    const focus = this.trainingMode[0].toUpperCase() + this.trainingMode.slice(1)
+    this.queueSettingAdjustment(
+      `Stack Size Changed to ${this.stackSize} bb`,
+      this.trainingMode === 'preflop'
+        ? `${old} bb stacks are not available for ${this.gameType === 'cash' ? 'Cash' : 'MTT'} games.`
+        : `${focus} training only supports ${this.stackSize} bb stacks.`,
+    )
+  }
+
+  private ensurePreflopGameplanMatchesGameType(): void {
+    if (this.preflopGameplanOptions.includes(this.preflopGameplan)) return
+    const old = this.preflopGameplan === 'pro' ? 'Pro' : 'Simple'
+    this.preflopGameplan = 'kvx'
+    this.queueSettingAdjustment(
+      'Preflop Strategy Changed',
+      `${old} gameplan is only available for Cash games. We've switched you to KVX strategy.`,
+    )
+  }
+
+  private handOver(): void {
+    const { yourPositions, opponentPositions, actionSelection } = this.filters
+    Object.assign(this.game, {
+      range: this.range,
+      players: this.tableSize,
+      RNG: this.rng,
+      practice: this.mode === 'practice',
+      endOnFlop: this.trainingMode === 'flop',
+      yourPositions: [...yourPositions],
+      opponentPositions: [...opponentPositions],
+      action: actionSelection,
+    } satisfies Partial<GameService>)
+  }
+
+  private persistSettings(): void {
+    stored.rangeFamily.write(this.range)
+    stored.players.write(this.tableSize)
+    stored.rng.write(this.rng)
+    stored.mode.write(this.mode)
+    stored.gameType.write(this.gameType)
+    stored.trainingMode.write(this.trainingMode)
+    stored.stackSize.write(this.stackSize)
+    stored.yourPositions.write(this.filters.yourPositions)
+    stored.opponentPositions.write(this.filters.opponentPositions)
+    stored.action.write(this.filters.actionSelection)
+    stored.endOnFlop.write(this.trainingMode === 'flop')
+    rangeTypeSetting.write(this.preflopGameplan)
+    openingSizeSetting.write(this.openingSize)
+    speedSetting.write(this.pokerSpeed)
+    filterProfile(this.trainingMode).write(this.filters)
+  }
+}
+
+const toggled = (seats: readonly SeatName[], seat: SeatName): SeatName[] =>
+  seats.includes(seat) ? seats.filter(other => other !== seat) : [...seats, seat]
