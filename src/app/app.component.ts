@@ -1,9 +1,10 @@
 import { Location } from '@angular/common'
 import { Component, inject } from '@angular/core'
-import { NavigationEnd, Router } from '@angular/router'
+import { NavigationEnd, Router, type Event } from '@angular/router'
 import { IonApp } from '@ionic/angular/ion-app'
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
 import { Platform } from '@ionic/angular/platform'
+import { filter, firstValueFrom } from 'rxjs'
 import { GameService } from '../core/game.service'
 import { deviceStorage } from '../platform/device-storage'
 import { onAppStateChange, overlayStatusBar, platformName } from '../platform/native'
@@ -15,8 +16,10 @@ import { isHome, persistLastResumableRoute, takeLastResumableRoute } from './res
 import { mapRouteToScreen, normalizeRoutePath } from './screens'
 import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toError } from './uncaught'
 
-/** How long (in ms) the session's first report waits for the screen that the player goes back to. */
+/** How long (in ms) the session's first report waits for the first screen. */
 const PATIENCE = 3000
+
+const isNavigationEnd = (event: Event) => event instanceof NavigationEnd
 
 @Component({
   selector: 'app-root',
@@ -42,11 +45,9 @@ export class AppComponent {
   private async init(): Promise<void> {
     this.setupStatusBar()
     deviceStorage.set('platform', platformName())
-    await Promise.race([this.restoreLastResumableRoute(), new Promise(resolve => setTimeout(resolve, PATIENCE))])
+    await Promise.race([this.openFirstScreen(), new Promise(resolve => setTimeout(resolve, PATIENCE))])
     this.trackAppSessionStarted()
-    this.router.events.subscribe(event => {
-      if (event instanceof NavigationEnd) this.trackRouteScreen(event.urlAfterRedirects)
-    })
+    this.router.events.pipe(filter(isNavigationEnd)).subscribe(end => this.trackRouteScreen(end.urlAfterRedirects))
     this.registerAppStateListener()
   }
 
@@ -54,6 +55,11 @@ export class AppComponent {
     document.body.classList.add(this.platform.is('ios') ? 'ios' : 'md')
     // A browser has no status bar, and the app does without.
     overlayStatusBar().catch(() => undefined)
+  }
+
+  private async openFirstScreen(): Promise<void> {
+    await this.restoreLastResumableRoute()
+    if (!this.router.navigated) await firstValueFrom(this.router.events.pipe(filter(isNavigationEnd)))
   }
 
   private async restoreLastResumableRoute(): Promise<void> {

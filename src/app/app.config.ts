@@ -1,10 +1,17 @@
-import { ErrorHandler, provideZoneChangeDetection, type ApplicationConfig } from '@angular/core'
+import {
+  ErrorHandler,
+  inject,
+  provideEnvironmentInitializer,
+  provideZoneChangeDetection,
+  type ApplicationConfig,
+} from '@angular/core'
 import { provideRouter, RouteReuseStrategy, withNavigationErrorHandler } from '@angular/router'
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
 import { provideIonicAngular } from '@ionic/angular/provide'
 import { GlobalErrorHandler } from './global-error-handler'
 import { appRoutes } from './routes'
 import { offerAnotherTry } from './unopened-screen'
+import { UsageTracking } from './usage-tracking'
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -13,5 +20,6 @@ export const appConfig: ApplicationConfig = {
     { provide: ErrorHandler, useExisting: GlobalErrorHandler },
     provideIonicAngular({ mode: 'md', innerHTMLTemplatesEnabled: true, animated: !navigator.webdriver }),
     provideRouter(appRoutes, withNavigationErrorHandler(offerAnotherTry)),
+    provideEnvironmentInitializer(() => inject(UsageTracking).start()),
   ],
 }

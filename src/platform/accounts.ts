@@ -6,6 +6,8 @@ export type { Account } from './backend'
 /** Accounts with e-mail and password. A failure's message is meant for the player. */
 export interface Accounts {
   readonly current: Account | null
+  /** The account that was made here since the app started. */
+  readonly created?: string
   /** Calls the listener soon, and again whenever somebody signs in or out. Returns what ends it. */
   onChange(listener: (account: Account | null) => void): () => void
   isNameTaken(name: string): Promise<boolean>
@@ -20,6 +22,8 @@ export interface Accounts {
 }
 
 export class ServerAccounts implements Accounts {
+  created?: string
+
   constructor(private readonly backend: Backend) {}
 
   get current(): Account | null {
@@ -42,7 +46,7 @@ export class ServerAccounts implements Accounts {
   }
 
   create(email: string, password: string, displayName: string): Promise<Account> {
-    return this.enter('accounts/create', { email, password, displayName })
+    return this.enter('accounts/create', { email, password, displayName }, true)
   }
 
   signIn(email: string, password: string): Promise<Account> {
@@ -63,8 +67,9 @@ export class ServerAccounts implements Accounts {
     this.backend.session = null
   }
 
-  private async enter(path: string, form: object): Promise<Account> {
+  private async enter(path: string, form: object, isNew = false): Promise<Account> {
     const session = await this.backend.post<Session>(path, form)
+    if (isNew) this.created = session.account.uid
     this.backend.session = session
     return session.account
   }
