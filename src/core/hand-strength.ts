@@ -19,16 +19,15 @@ export enum HandRank {
  */
 export type HandStrength = number
 
-/** The `places` highest ranks from the top down, four bits each. */
-export function topRanks(ranks: Ranks, places: number): number {
-  let top = 0
-  for (let rest = ranks, place = 0; place < places; place++) {
-    const rank = highest(rest)
-    top = (top << 4) | rank
-    rest &= ~bit(rank)
-  }
-  return top
+/** The five highest ranks of each set from the top down, four bits each, found by the set's bits from the deuce up. */
+const TOP_FIVE = new Int32Array(1 << 13)
+for (let ranks = 1; ranks < TOP_FIVE.length; ranks++) {
+  const top = highest(ranks)
+  TOP_FIVE[ranks] = ((top + 2) << 16) | (TOP_FIVE[ranks & ~bit(top)] >> 4)
 }
+
+/** The `places` highest ranks from the top down, four bits each. */
+export const topRanks = (ranks: Ranks, places: number): number => TOP_FIVE[ranks >> 2] >> (4 * (5 - places))
 
 /** The top rank of the best straight, 0 for none. The ace also counts as 1. */
 export function getStraightValue(ranks: Ranks): number {

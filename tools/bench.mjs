@@ -1,0 +1,92 @@
+// How fast cards are judged, on one core: the median of many runs, warm.
+import { build } from 'esbuild'
+import { pathToFileURL } from 'node:url'
+
+const FILE = 'node_modules/.cache/cards.mjs'
+const modules = ['cards', 'classify-hand', 'equity', 'hand-strength', 'starting-hands']
+await build({
+  stdin: { contents: modules.map(name => `export * from './src/core/${name}'`).join('\n'), resolveDir: '.' },
+  outfile: FILE,
+  bundle: true,
+  format: 'esm',
+})
+
+/** Each copy of the module builds its tables anew. */
+async function load(copy) {
+  const start = performance.now()
+  const module = await import(`${pathToFileURL(FILE).href}?${copy}`)
+  return { module, time: performance.now() - start }
+}
+
+const middle = times => times.sort((a, b) => a - b)[times.length >> 1]
+
+/** In milliseconds. */
+const median = work =>
+  middle(
+    Array.from({ length: 101 }, () => {
+      const start = performance.now()
+      work()
+      return performance.now() - start
+    }),
+  )
+
+const print = (name, value) => console.log(`${name.padEnd(58)}${value.padStart(18)}`)
+const time = (name, work) => print(name, `${median(work).toFixed(3)} ms`)
+
+const loads = []
+for (let copy = 0; copy < 11; copy++) loads.push(await load(copy))
+const cards = loads[0].module
+print('The tables, built anew', `${middle(loads.map(({ time }) => time)).toFixed(1)} ms`)
+
+const HANDS = 100_000
+const deck = Array.from({ length: 52 }, (_, card) => card)
+const dealt = Uint8Array.from({ length: 7 * HANDS }, (_, index) => {
+  const place = index % 7
+  const other = place + Math.floor(Math.random() * (52 - place))
+  ;[deck[place], deck[other]] = [deck[other], deck[place]]
+  return deck[place]
+})
+let strongest = 0
+const judgeAll = () => {
+  for (let at = 0; at < dealt.length; at += 7) {
+    const strength = cards.strengthOfSeven(
+      dealt[at],
+      dealt[at + 1],
+      dealt[at + 2],
+      dealt[at + 3],
+      dealt[at + 4],
+      dealt[at + 5],
+      dealt[at + 6],
+    )
+    if (strength > strongest) strongest = strength
+  }
+}
+print('Hands of seven cards', `${(HANDS / median(judgeAll) / 1000).toFixed(0)} million/s`)
+
+const board = ['d10', 'c7', 's2', 'h13', 'd4']
+const hero = ['h1', 's1']
+time('A hand against a hand on a flop', () =>
+  cards.evaluateHandvsHandEquity(['Td', '7c', '2s'], ['Ah', 'As'], ['Kd', 'Kc']),
+)
+
+const rangeWithout = known =>
+  cards.ALL_HANDS.map(handType => ({
+    handType,
+    cards: cards.comboIds(handType).filter(combo => !known.some(card => combo.includes(cards.convertAcesTo14(card)))),
+    weight: 1,
+  }))
+
+for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
+  const known = board.slice(0, length)
+  const range = rangeWithout([...known, ...hero])
+  const combos = range.flatMap(entry => entry.cards).length
+  time(`A hand against ${combos} combos on a ${street}`, () => cards.evaluateHandvsRangeEquityRiver(known, range, hero))
+}
+
+for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
+  const known = board.slice(0, length)
+  const combos = rangeWithout(known).flatMap(entry => entry.cards)
+  time(`The hand classes of ${combos.length} combos on a ${street}`, () => {
+    for (const combo of combos) cards.identifyHandType([cards.getFirstCard(combo), cards.getSecondCard(combo)], known)
+  })
+}
