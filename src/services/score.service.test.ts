@@ -1,0 +1,111 @@
+import { ErrorHandler } from '@angular/core'
+import { firstValueFrom } from 'rxjs'
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import { TestServer } from '../../tools/test-server'
+import { createService } from '../../tools/test-service'
+import { deviceStorage } from '../platform/device-storage'
+import { DOCUMENTS, type DocumentDatabase, type Get } from '../platform/documents'
+import { ScoreService } from './score.service'
+
+const handleError = vi.fn()
+
+const scoreService = (documents: object) =>
+  createService(
+    ScoreService,
+    { provide: DOCUMENTS, useValue: documents },
+    { provide: ErrorHandler, useValue: { handleError } },
+  )
+
+describe('with the server', () => {
+  let server: TestServer
+  let devices: ReturnType<TestServer['device']>[]
+  beforeAll(async () => {
+    server = await TestServer.start()
+    const ann = await server.player('Ann')
+    const tablet = server.device()
+    await tablet.accounts.signIn('ann@example.org', 'secret of Ann')
+    devices = [ann, tablet]
+  })
+  afterAll(() => server.remove())
+
+  test('a new best of the month goes into both boards, any score into the records', async () => {
+    deviceStorage.set('accountCreationDate', 'Fri, 01 Jan 2027 12:00:00 GMT')
+    deviceStorage.set('startDate', 'Fri, 01 Jan 2027 11:00:00 GMT')
+    const service = scoreService(devices[0].documents)
+    const total = async () => (await service.getTotalHiscoreForUserFromFirestore('Ann'))?.totalScore
+    const start = new Date()
+
+    expect(await service.saveScore('Ann', 0, 'preflop')).toBe(false)
+    expect(await total()).toBeUndefined()
+    expect(await service.saveScore('Ann', 120, 'preflop')).toBe(true)
+    expect(await service.saveScore('Ann', 120, 'preflop')).toBe(false)
+    expect(await service.saveScore('Ann', 180, 'odds')).toBe(true)
+    expect(await total()).toBe(300)
+    service.totalSecondsPlayed = 3000
+    expect(await service.saveScore('Ann', 150, 'preflop')).toBe(true)
+    expect(await total()).toBe(330)
+
+    const [best] = await firstValueFrom(service.getGameHiScores('preflop'))
+    expect(best).toMatchObject({ userName: 'Ann', totalScore: 150 })
+    expect(best.accountCreationDate).toBe('Fri, 01 Jan 2027 12:00:00 GMT')
+    const last = await firstValueFrom(service.getScoresForUser('preflop', 'Ann', 2))
+    expect(last.map(record => record.score)).toEqual([120, 150])
+    expect(last[1]).toMatchObject({ totalSecondsPlayed: 3000, startDate: new Date('2027-01-01T11:00:00Z') })
+    const first = await service.getAllScoresForDates('preflop', 2, start, new Date())
+    expect(first.map(record => record.score)).toEqual([0, 120])
+    expect(await service.getScoresForDevice('preflop', 'another', 9, start, new Date())).toEqual([])
+  })
+
+  test('two devices that save at the same moment agree on the total', async () => {
+    const [phone, tablet] = devices.map(({ documents }) => scoreService(documents))
+    const before = (await phone.getTotalHiscoreForUserFromFirestore('Ann'))?.totalScore ?? 0
+    const saves = [10, 20, 30].flatMap(score => [
+      phone.saveScore('Ann', score, 'besthand'),
+      tablet.saveScore('Ann', score + 5, 'handranking'),
+    ])
+    await Promise.all(saves)
+    expect((await phone.getTotalHiscoreForUserFromFirestore('Ann'))?.totalScore).toBe(before + 30 + 35)
+  })
+})
+
+test('guests and endless games leave only the device’s counts', async () => {
+  const service = scoreService({})
+  expect(await service.saveScore('anonymous', 7, 'odds')).toBe(false)
+  expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '2'])
+  service.totalSecondsPlayed = 3001
+  expect(await service.saveScore('Ann', 5, 'odds')).toBe(false)
+  expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '3'])
+})
+
+test('what can’t be read fails, what can’t be written is no new best', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const failure = new Error('offline')
+  const database = (get: Get): Partial<DocumentDatabase> => ({
+    async transaction(work) {
+      await work(get)
+      throw failure
+    },
+  })
+  const unreadable = scoreService(database(() => Promise.reject(failure)))
+  await expect(unreadable.saveScore('Ann', 5, 'odds')).rejects.toBe(failure)
+  expect(handleError).not.toHaveBeenCalled()
+
+  const unwritable = scoreService(database(async () => null))
+  expect(await unwritable.saveScore('Ann', 5, 'odds')).toBe(false)
+  expect(handleError).toHaveBeenCalledWith(failure)
+  await expect(unwritable.saveScore('Ann', 5, 'chess' as 'odds')).rejects.toThrow('Invalid game type: chess')
+})
+
+test('play time runs from each start to its stop, and the month has its name', () => {
+  vi.useFakeTimers({ now: new Date(2027, 7, 31) })
+  const service = scoreService({})
+  expect(service.monthName).toBe('August')
+  for (const played of [1499, 1500]) {
+    vi.advanceTimersByTime(60_000)
+    service.startLevel()
+    vi.advanceTimersByTime(played)
+    service.stopLevel()
+  }
+  expect(service.totalSecondsPlayed).toBe(3)
+  vi.useRealTimers()
+})
