@@ -36,10 +36,10 @@ export function opponentSeats(bets: BetCount, hero: SeatName, players: PlayerCou
   return bets % 2 === 1 ? seats.slice(place + 1) : seats.slice(0, place)
 }
 
-/** In an unopened pot nobody is an opponent yet, so a chosen one doesn't matter. */
+/** A chosen opponent has to sit where the spot wants him, also behind an unopened pot. */
 function canMeet(bets: BetCount, hero: SeatName, opponent: SeatFilter, players: PlayerCount): boolean {
   const opponents = opponentSeats(bets, hero, players)
-  return bets === 1 || opponent === 'Any' || opponent === hero ? opponents.length > 0 : opponents.includes(opponent)
+  return opponent === 'Any' || opponent === hero ? opponents.length > 0 : opponents.includes(opponent)
 }
 
 /** The category of a hero's next spot, against a chosen opponent or anybody. */
@@ -51,6 +51,8 @@ export function drawCategory(
 ): PreflopScenarioCategory {
   const weights = WEIGHTS[depth][kindOf(hero)]
   const possible = BET_COUNTS.filter(bets => weights[bets] && canMeet(bets, hero, opponent, players))
+  // Early seats never meet a raise from a seat before them, unless the player asks for that opponent.
+  if (possible.length === 0) return CATEGORIES[2]
   const drawn = pickWeightedActionIndex(
     possible.map(bets => weights[bets]!),
     0,

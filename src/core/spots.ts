@@ -174,7 +174,7 @@ export const getVillainPosition = (pair: string): string | undefined => pair.spl
 /** Two lines that only the postflop trainer's table knows. */
 const FURTHER_LINES: readonly string[] = ['oRaiseHJ_uCallCO', 'uRaiseHJ_oCallCO']
 
-interface LineAction {
+export interface LineAction {
   actor: 'u' | 'o'
   action: 'Raise' | 'Call'
   seat: SeatName
@@ -190,17 +190,17 @@ export function parseLine(line: string): LineAction[] | undefined {
   })
 }
 
-/** A player's range is named after his last action before the flop. */
-function rangeInLine(line: string, actor: 'u' | 'o'): RangeKey | undefined {
-  const actions = parseLine(line)
-  if (!actions) return undefined
+/** A player's range is named after his last action before the flop. None for who has not raised, or called a raise. */
+export function rangeAfter(actions: readonly LineAction[], actor: LineAction['actor']): RangeKey | undefined {
   const last = actions.findLastIndex(entry => entry.actor === actor)
-  const { action, seat } = actions[last]
   const raises = actions.slice(0, last + 1).filter(entry => entry.action === 'Raise').length
+  if (raises === 0) return undefined
+  const { action, seat } = actions[last]
   const other = actions.find(entry => entry.actor !== actor)?.seat
   if (action === 'Call') return raises === 1 ? `Call${seat}vs${other}` : `Call ${raises + 1}Bet${seat}vs${other}`
   return raises === 1 ? `Open${seat}` : `${raises + 1}Bet${seat}vs${other}`
 }
 
-export const getOpponentRangeHandreadingNew = (line: string): RangeKey | undefined => rangeInLine(line, 'o')
-export const getMyRangeHandreadingNew = (line: string): RangeKey | undefined => rangeInLine(line, 'u')
+export const getOpponentRangeHandreadingNew = (line: string): RangeKey | undefined =>
+  rangeAfter(parseLine(line) ?? [], 'o')
+export const getMyRangeHandreadingNew = (line: string): RangeKey | undefined => rangeAfter(parseLine(line) ?? [], 'u')

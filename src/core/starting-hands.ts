@@ -84,3 +84,11 @@ export function comboIds(hand: StartingHandKey): ComboId[] {
   const fits = SUIT_PAIRS[getHandType(hand)]
   return SUITS.flatMap((first, i) => SUITS.filter((_, j) => fits(i, j)).map(second => first + high + second + low))
 }
+
+/** The hands of a range with all their combos, in grid order. */
+export function rangeEntries(weights: HandWeights): RangeEntry[] {
+  return ALL_HANDS.filter(hand => weights[hand]).map(handType => {
+    const cards = comboIds(handType)
+    return { handType, cards, percent: shareOfCombos(cards.length), weight: weights[handType]! }
+  })
+}

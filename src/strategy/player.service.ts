@@ -3,11 +3,9 @@ import { PlayerRole } from '../core/actions'
 import { convertAcesTo14, getFirstCard, getSecondCard, type CardId } from '../core/cards'
 import {
   ALL_HANDS,
-  comboIds,
-  combosOf,
   keepCombos,
   noHandsInRange,
-  shareOfCombos,
+  rangeEntries,
   type HandWeights,
   type RangeEntry,
   type RangeKey,
@@ -98,13 +96,7 @@ export class PlayerService {
   }
 
   private fill(target: RangeTarget, weights: HandWeights): number {
-    const hands = ALL_HANDS.filter(hand => weights[hand])
-    const entries = hands.map((handType): RangeEntry => ({
-      handType,
-      cards: comboIds(handType),
-      percent: shareOfCombos(combosOf(handType)),
-      weight: weights[handType]!,
-    }))
+    const entries = rangeEntries(weights)
     this[TARGETS[target]].splice(0, entries.length, ...entries)
     return entries.length
   }

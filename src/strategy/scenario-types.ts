@@ -54,11 +54,15 @@ export function mapTextScenarioToType(text: string): PostflopScenario {
 
 const POTS = ['SRP', 'ThreeBP', 'FourBP'] as const
 
+/** By the raises before the flop. More than three make no further kind of pot, and a pot without any is a small one. */
+export function scenarioTypeOf(raises: number, heroInPosition: boolean, heroRaisedLast: boolean): PostflopScenarioType {
+  const pot = POTS[Math.min(Math.max(raises, 1), POTS.length) - 1]
+  return PostflopScenarioType[`${pot}_${heroInPosition ? 'IP' : 'OOP'}_${heroRaisedLast ? 'PFR' : 'PFC'}`]
+}
+
 export function mapToScenarioType(scenario: PostflopScenario): PostflopScenarioType {
   const actions = parseLine(mapTextScenarioToType(scenario))!
   const raises = actions.filter(({ action }) => action === 'Raise')
   const [hero, villain] = (['u', 'o'] as const).map(player => actions.find(({ actor }) => actor === player)!.seat)
-  const position = isInPosition(hero, villain) ? 'IP' : 'OOP'
-  const role = raises.at(-1)!.actor === 'u' ? 'PFR' : 'PFC'
-  return PostflopScenarioType[`${POTS[raises.length - 1]}_${position}_${role}`]
+  return scenarioTypeOf(raises.length, isInPosition(hero, villain), raises.at(-1)!.actor === 'u')
 }

@@ -1,9 +1,13 @@
 import { PlayerAction } from '../core/actions'
+import type { PreflopSizingService } from '../core/preflop-sizing.service'
 import { ALL_SEATS, TablePosition } from '../core/seats'
+import { getBetActionMultiplier, getRaiseActionMultiplier } from '../strategy/action-helpers'
+import type { SizeOfRaise } from './raise-sizes'
 import type { SeatAction, StreetRecord } from './street'
 
-export const SMALL_BLIND = 0.5
-export const BIG_BLIND = 1
+const SMALL_BLIND = 0.5
+const BIG_BLIND = 1
+const SMALLEST_BET = 0.5
 
 /** A seat's chips in big blinds at one point of a hand. */
 export interface SeatState {
@@ -58,3 +62,28 @@ export function potOf(seats: SeatStates, anteSize: number): number {
 }
 
 export const highestBet = (seats: SeatStates): number => Math.max(...seats.map(seat => seat.streetBet))
+
+/** The simulator's raises before the flop: sized by family and seats, and the fifth bet is the stack. */
+export function determinePreflopRaiseToAmount(sizes: PreflopSizingService): SizeOfRaise {
+  return (bets, raisers) => {
+    const [opener, threeBettor, fourBettor] = raisers.map(seat => TablePosition[seat])
+    switch (bets) {
+      case 2:
+        return roundChips(sizes.getOpenRaise(opener))
+      case 3:
+        return roundChips(sizes.getThreeBet(threeBettor, opener))
+      case 4:
+        return sizes.getFourBet(fourBettor, threeBettor, opener)
+      default:
+        return sizes.getFiveBet()
+    }
+  }
+}
+
+/** The chips that a bet or raise puts in front of its seat, if the stack allows. The pot holds what has been bet. */
+export function determinePostflopTarget(action: PlayerAction, pot: number, bet: number): number {
+  const share = getBetActionMultiplier(action)
+  return roundChips(
+    share === undefined ? bet * (getRaiseActionMultiplier(action) ?? 1) : Math.max(pot * share, SMALLEST_BET),
+  )
+}

@@ -1,0 +1,101 @@
+import { PlayerAction } from '../core/actions'
+import type { TablePosition } from '../core/seats'
+import type { BetCount } from '../core/spots'
+import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, potOf } from '../table/chips'
+import type { SeatAction } from '../table/street'
+import { ask } from './decision'
+import { isWonByFold, raisesIn, roleOf, seatName, seatsOf, streetOf, toAct, type Hand } from './hand'
+import type { PreflopAnswer } from './preflop-decision'
+import type { Rules } from './rules'
+import { decide, determineVillainPreflopResponse } from './villain'
+
+const { AllIn, Call, Check, Fold, Raise3x } = PlayerAction
+
+/** The fifth bet before the flop is the whole stack. */
+function actionOf(answer: PreflopAnswer, hand: Hand): PlayerAction {
+  if (answer === 'Raise') return raisesIn(streetOf(hand).actions).length < 3 ? Raise3x : AllIn
+  return answer === 'Call' ? Call : Fold
+}
+
+function chipsAfter(rules: Rules, hand: Hand, position: TablePosition, action: PlayerAction): number | undefined {
+  if (action === Fold || action === Check) return undefined
+  const seats = seatsOf(hand)
+  const everything = seats[position].streetBet + seats[position].stack
+  if (action === AllIn) return everything
+  const bet = highestBet(seats)
+  if (action === Call) return Math.min(bet, everything)
+
+  const { street, actions } = streetOf(hand)
+  if (street !== 'preflop') {
+    return Math.min(determinePostflopTarget(action, potOf(seats, hand.anteSize), bet), everything)
+  }
+  const raisers = [...raisesIn(actions).map(raise => raise.position), position].map(seatName)
+  const sizeOf = determinePreflopRaiseToAmount(rules.preflopSizingService)
+  return Math.min(sizeOf((raisers.length + 1) as BetCount, raisers), everything)
+}
+
+function act(rules: Rules, hand: Hand, position: TablePosition, action: PlayerAction): Hand {
+  const to = chipsAfter(rules, hand, position, action)
+  const entry: SeatAction = { actor: roleOf(hand, position), position, action, ...(to !== undefined && { to }) }
+  const { street, actions } = streetOf(hand)
+  return { ...hand, streets: [...hand.streets.slice(0, -1), { street, actions: [...actions, entry] }] }
+}
+
+/** In an unopened pot each seat in turn is the villain, with a hand of its own, until one stays in. */
+function seatVillain(hand: Hand, villainPosition: TablePosition): Hand {
+  return { ...hand, villainPosition, villainHand: hand.deck.slice(0, 2), deck: hand.deck.slice(2) }
+}
+
+function opponentActs(rules: Rules, hand: Hand, position: TablePosition): Hand {
+  const { street, actions } = streetOf(hand)
+  if (street !== 'preflop') return act(rules, hand, position, decide(hand))
+  if (position !== hand.villainPosition) {
+    if (!seatsOf(hand)[hand.villainPosition].folded) return act(rules, hand, position, Fold)
+    return opponentActs(rules, seatVillain(hand, position), position)
+  }
+  // Nobody raises a limp.
+  if (raisesIn(actions).length === 0) {
+    const isFree = seatsOf(hand)[position].streetBet === highestBet(seatsOf(hand))
+    return act(rules, hand, position, isFree ? Check : Call)
+  }
+  return act(rules, hand, position, actionOf(determineVillainPreflopResponse(rules, hand), hand))
+}
+
+/** How the hand ends with the street that has just closed. Not at all when there is another one to play. */
+function endingOf(hand: Hand): Hand['ending'] {
+  if (isWonByFold(hand)) return 'fold'
+  const { street } = streetOf(hand)
+  if (street === 'river' || seatsOf(hand)[hand.heroPosition].stack === 0) return 'showdown'
+  return street === hand.streetOrder.at(-1) ? 'street closed' : undefined
+}
+
+/** Plays the hand on until the hero is asked, or it is over. */
+export function playOn(rules: Rules, hand: Hand): Hand {
+  const position = toAct(hand)
+  if (position === hand.heroPosition) return { ...hand, decisions: [...hand.decisions, ask(rules, hand)] }
+  if (position !== undefined) return playOn(rules, opponentActs(rules, hand, position))
+  const ending = endingOf(hand)
+  if (ending) return { ...hand, ending }
+  const street = hand.streetOrder[hand.streetOrder.indexOf(streetOf(hand).street) + 1]
+  return playOn(rules, { ...hand, streets: [...hand.streets, { street, actions: [] }] })
+}
+
+/**
+ * The hand after a right answer, at its next rest. Before the flop several answers can be right; after it the
+ * gameplan's action is played.
+ */
+export function answerHand(rules: Rules, hand: Hand, answer?: PreflopAnswer): Hand {
+  if (hand.trainingMode === 'preflop') return { ...hand, ending: 'answered' }
+  const decision = hand.decisions[hand.decisions.length - 1]
+  const action = decision.street === 'preflop' ? actionOf(answer!, hand) : decision.action
+  const played = act(rules, hand, hand.heroPosition, action)
+  return action === Fold ? { ...played, ending: 'fold' } : playOn(rules, played)
+}
+
+/** The street closes with the decision left open: by checks, or by the hero's call. */
+export function skipStreet(rules: Rules, hand: Hand): Hand {
+  const position = toAct(hand)
+  if (position === undefined) return playOn(rules, hand)
+  const isFree = highestBet(seatsOf(hand)) === 0
+  return skipStreet(rules, act(rules, hand, position, isFree ? Check : Call))
+}

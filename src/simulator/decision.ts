@@ -1,0 +1,125 @@
+import { PlayerAction, PlayerRole } from '../core/actions'
+import { identifyBoardTexture, type BoardTexture } from '../core/board-texture'
+import { getRandomIntInclusive } from '../core/chance'
+import { identifyHandType } from '../core/classify-hand'
+import { getHandTypeName } from '../core/hand-classes'
+import { spotKey, type BetCount } from '../core/spots'
+import { convertActionToString, isAllInAction, isBetAction, isRaiseAction } from '../strategy/action-helpers'
+import type { GeneralScenario, PostflopStreet } from '../strategy/action-sequence'
+import { determinePostflopAction, type PostflopDecision } from '../strategy/gameplan'
+import { highestBet } from '../table/chips'
+import { gameplanSpot } from './gameplan-spot'
+import { raisesIn, seatName, seatsOf, streetOf, type Hand } from './hand'
+import {
+  computePreflopDecision,
+  computePreflopHandType,
+  type PreflopAnswer,
+  type PreflopSpotDecision,
+} from './preflop-decision'
+import { calculateRngCorrectActions, isActionCorrectWithRng, type Roll } from './roll'
+import type { Rules } from './rules'
+
+/** A question before the flop. The range table knows the answers, the roll decides between those of a mixed hand. */
+export interface PreflopQuestion extends PreflopSpotDecision {
+  street: 'preflop'
+  villainAllIn: boolean
+  roll: Roll
+}
+
+/** A question after the flop. The gameplan's action is the one right answer. */
+export interface PostflopQuestion extends PostflopDecision {
+  street: PostflopStreet
+  situation: GeneralScenario
+  boardTexture: BoardTexture
+  handType: string
+  facingAggression: boolean
+  villainAllIn: boolean
+}
+
+export type Decision = PreflopQuestion | PostflopQuestion
+
+export type AnswerType = 'fold' | 'call' | 'raise' | 'check' | 'bet'
+
+export interface ActionButton {
+  type: AnswerType
+  label: string
+  isCorrect: boolean
+}
+
+/** The question that the hand puts to the hero, whose turn it is. */
+export function ask(rules: Rules, hand: Hand): Decision {
+  const villain = seatsOf(hand)[hand.villainPosition]
+  const villainAllIn = villain.stack === 0
+  const { street, actions } = streetOf(hand)
+  if (street === 'preflop') {
+    const hero = seatName(hand.heroPosition)
+    const bets = (raisesIn(actions).length + 1) as BetCount
+    const spot = spotKey({ bets, hero, opponent: seatName(hand.villainPosition) })
+    const decision = computePreflopDecision(
+      rules.rangeService.selectedPreflopRange,
+      spot,
+      computePreflopHandType(hand.heroHand),
+      villainAllIn,
+    )
+    const { raiseWeight, callWeight } = decision
+    const roll = calculateRngCorrectActions(
+      raiseWeight,
+      callWeight,
+      rules.gameService.RNG,
+      getRandomIntInclusive(0, 100),
+    )
+    return { ...decision, street, villainAllIn, roll }
+  }
+  const spot = gameplanSpot(hand, PlayerRole.Hero)
+  return {
+    ...determinePostflopAction(spot, hand.heroHand),
+    street,
+    situation: spot.situation,
+    boardTexture: identifyBoardTexture(spot.board),
+    handType: getHandTypeName(identifyHandType(hand.heroHand, spot.board)),
+    facingAggression: highestBet(seatsOf(hand)) > 0,
+    villainAllIn,
+  }
+}
+
+const PREFLOP_BUTTONS: readonly [AnswerType, PreflopAnswer][] = [
+  ['fold', 'Fold'],
+  ['call', 'Call'],
+  ['raise', 'Raise'],
+]
+
+export const mapButtonToPreflopAction = (type: AnswerType): PreflopAnswer | undefined =>
+  PREFLOP_BUTTONS.find(([button]) => button === type)?.[1]
+
+const isSizedOrAllIn = (isSized: (action: PlayerAction) => boolean, action: PlayerAction): boolean =>
+  isSized(action) || isAllInAction(action)
+
+/** The bet button names the size that the gameplan would bet, also where it checks. */
+function formatBetLabel({ action, recommendedBetSize = action }: PostflopQuestion): string {
+  return isAllInAction(recommendedBetSize) ? 'ALL-IN' : convertActionToString(recommendedBetSize).toUpperCase()
+}
+
+/** The answers that the hero may give. Against an all-in there is nothing to raise. */
+export function buildActionButtons(decision: Decision): ActionButton[] {
+  const offered = ({ type }: ActionButton) => type !== 'raise' || !decision.villainAllIn
+  if (decision.street === 'preflop') {
+    return PREFLOP_BUTTONS.map(([type, label]) => ({
+      type,
+      label,
+      isCorrect: isActionCorrectWithRng(decision, decision.roll, label),
+    })).filter(offered)
+  }
+  const { action, facingAggression } = decision
+  const button = (type: AnswerType, label: string, isCorrect: boolean): ActionButton => ({ type, label, isCorrect })
+  if (!facingAggression) {
+    return [
+      button('check', 'CHECK', action === PlayerAction.Check),
+      button('bet', formatBetLabel(decision), isSizedOrAllIn(isBetAction, action)),
+    ]
+  }
+  return [
+    button('fold', 'FOLD', action === PlayerAction.Fold),
+    button('call', 'CALL', action === PlayerAction.Call),
+    button('raise', isAllInAction(action) ? 'ALL-IN' : 'RAISE', isSizedOrAllIn(isRaiseAction, action)),
+  ].filter(offered)
+}

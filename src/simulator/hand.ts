@@ -1,0 +1,101 @@
+import { PlayerAction, PlayerRole } from '../core/actions'
+import type { CardId } from '../core/cards'
+import {
+  isInPosition,
+  POSTFLOP_ORDER,
+  seatsOfTable,
+  TablePosition,
+  type PlayerCount,
+  type SeatName,
+} from '../core/seats'
+import { isAllInAction, isRaiseAction } from '../strategy/action-helpers'
+import type { ActionSequence, Street } from '../strategy/action-sequence'
+import { calculateSeatStates, highestBet, potOf, type SeatStates } from '../table/chips'
+import type { SeatAction, StreetRecord } from '../table/street'
+import type { SimulatorTrainingMode } from '../training/simulator-options'
+import type { Decision } from './decision'
+
+/**
+ * One hand, as plain data that only grows: the deal, and for each street its actions. Stacks, pot, turn, all-ins and
+ * every sentence about the hand are read off it. Between two answers it is at rest: the hero is asked, or it is over.
+ */
+export interface Hand {
+  /** Its identity: spots repeat. */
+  number: number
+  players: PlayerCount
+  trainingMode: SimulatorTrainingMode
+  /** The preflop spot it was dealt for, or the preflop line that leads to the flop. */
+  scenarioText: string
+  heroPosition: TablePosition
+  /** In an unopened pot the next seat to act, until one stays in. */
+  villainPosition: TablePosition
+  heroHand: readonly CardId[]
+  villainHand: readonly CardId[]
+  /** All five, however many get shown. */
+  boardCards: readonly CardId[]
+  /** What is left to deal. */
+  deck: readonly CardId[]
+  stackSize: number
+  anteSize: number
+  /** Where the hand may be played. */
+  streetOrder: readonly Street[]
+  /** Where it has got to. The first is the preflop street. */
+  streets: readonly StreetRecord[]
+  /** The last one is open while there is no ending. */
+  decisions: readonly Decision[]
+  ending?: 'answered' | 'fold' | 'showdown' | 'street closed'
+}
+
+export const BOARD_CARDS: Readonly<Record<Street, number>> = { preflop: 0, flop: 3, turn: 4, river: 5 }
+
+export const seatName = (position: TablePosition): SeatName => TablePosition[position] as SeatName
+
+export const streetOf = ({ streets }: Hand): StreetRecord => streets[streets.length - 1]
+
+export const seatsOf = ({ streets, stackSize }: Hand): SeatStates => calculateSeatStates(streets, stackSize)
+
+export const potSize = (hand: Hand): number => potOf(seatsOf(hand), hand.anteSize)
+
+export const isHeroInPosition = ({ heroPosition, villainPosition }: Hand): boolean =>
+  isInPosition(seatName(heroPosition), seatName(villainPosition))
+
+export const roleOf = ({ heroPosition }: Hand, position: TablePosition): PlayerRole =>
+  position === heroPosition ? PlayerRole.Hero : PlayerRole.Villain
+
+/** Raises, all-ins included. Before the flop the big blind is the first bet, so two of them make a 3-bet pot. */
+export const raisesIn = (actions: readonly SeatAction[]): SeatAction[] =>
+  actions.filter(({ action }) => isRaiseAction(action) || isAllInAction(action))
+
+export function actionSequence({ streets }: Hand): ActionSequence {
+  const actionsOn = (street: Street) => streets.find(record => record.street === street)?.actions ?? []
+  return { preflop: actionsOn('preflop'), flop: actionsOn('flop'), turn: actionsOn('turn'), river: actionsOn('river') }
+}
+
+function actingOrder(street: Street, players: PlayerCount): TablePosition[] {
+  const seats = seatsOfTable(players)
+  const order = street === 'preflop' ? seats : POSTFLOP_ORDER.filter(seat => seats.includes(seat))
+  return order.map(seat => TablePosition[seat])
+}
+
+/** Whose turn it is: the next seat with chips that has not answered the last bet. Nobody's once the street is closed. */
+export function toAct(hand: Hand): TablePosition | undefined {
+  const { street, actions } = streetOf(hand)
+  const seats = seatsOf(hand)
+  const order = actingOrder(street, hand.players)
+  const last = actions.at(-1)
+  const start = last ? order.indexOf(last.position) + 1 : 0
+  const stillIn = [...order.slice(start), ...order.slice(0, start)].filter(position => !seats[position].folded)
+  if (stillIn.length < 2) return undefined
+
+  const withChips = stillIn.filter(position => seats[position].stack > 0)
+  const hasActed = (position: TablePosition) => actions.some(action => action.position === position)
+  const bet = highestBet(seats)
+  return withChips.find(
+    position => seats[position].streetBet < bet || (withChips.length > 1 && !hasActed(position)), //
+  )
+}
+
+/** Whether a fold has left one player alone. */
+export const isWonByFold = (hand: Hand): boolean =>
+  streetOf(hand).actions.at(-1)?.action === PlayerAction.Fold &&
+  [hand.heroPosition, hand.villainPosition].some(position => seatsOf(hand)[position].folded)

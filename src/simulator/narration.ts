@@ -1,0 +1,73 @@
+import { PlayerAction, PlayerRole } from '../core/actions'
+import { isBetAction } from '../strategy/action-helpers'
+import type { SeatAction, StreetRecord } from '../table/street'
+import { BOARD_CARDS, raisesIn, seatName, type Hand } from './hand'
+import { isOver, seenStreets, type Moment } from './script'
+import { showdownOf } from './showdown'
+
+const PHRASES: Partial<Record<PlayerAction, string>> = {
+  [PlayerAction.Fold]: 'folded',
+  [PlayerAction.Call]: 'called',
+  [PlayerAction.Check]: 'checked',
+  [PlayerAction.AllIn]: 'went all-in',
+}
+
+/** The raises after the open have names of their own. */
+const RERAISES = ['3-bet', '4-bet', '5-bet']
+
+const isHero = ({ actor }: SeatAction): boolean => actor === PlayerRole.Hero
+
+/** How the two players came to the flop: "CO raised.", "You 3-bet in BTN.", "CO called." */
+export function buildPreflopInfo({ streets, heroPosition, villainPosition }: Hand): string[] {
+  const byThem = streets[0].actions.filter(({ position }) => position === heroPosition || position === villainPosition)
+  const raises = raisesIn(byThem)
+  return byThem.map(entry => {
+    const phrase = PHRASES[entry.action] ?? RERAISES[raises.indexOf(entry) - 1] ?? 'raised'
+    const seat = seatName(entry.position)
+    return isHero(entry) ? `You ${phrase} in ${seat}.` : `${seat} ${phrase}.`
+  })
+}
+
+/** "You bet flop.", "BTN called flop." What is done twice is told once. */
+function describeStreet({ street, actions }: StreetRecord): string[] {
+  const sentences = actions.map(entry => {
+    const phrase = PHRASES[entry.action] ?? (isBetAction(entry.action) ? 'bet' : 'raised')
+    return `${isHero(entry) ? 'You' : seatName(entry.position)} ${phrase} ${street}.`
+  })
+  return [...new Set(sentences)]
+}
+
+/**
+ * What came before the street on the table. It stands from the street's last card to the hero's first answer, and
+ * again when the hand is over.
+ */
+export function streetInfoLines(hand: Hand, moment: Moment): string[] {
+  const [current, before] = seenStreets(hand, moment).toReversed()
+  if (!before || moment.result || moment.cards < BOARD_CARDS[moment.street]) return []
+  if (current.actions.some(isHero) && !isOver(hand, moment)) return []
+  if (before.street !== 'preflop') return describeStreet(before)
+  // Where the hand begins on the flop, the villain's first action belongs to how it begins.
+  const opening = current.actions.slice(0, hand.decisions[0].street === 'flop' ? 1 : 0)
+  const byVillain = opening.filter(entry => !isHero(entry))
+  return [...buildPreflopInfo(hand), ...describeStreet({ ...current, actions: byVillain })]
+}
+
+export function showdownInfoLines(hand: Hand, { result }: Moment): string[] {
+  if (!result) return []
+  const [hero, villain] = [seatName(hand.heroPosition), seatName(hand.villainPosition)]
+  const { heroHand, villainHand, winner } = showdownOf(hand)
+  const outcome = { hero: `Winner: ${hero}`, villain: `Winner: ${villain}`, split: 'Result: Split Pot' }[winner]
+  return [`${villain}: ${villainHand}`, `${hero}: ${heroHand}`, outcome]
+}
+
+/** What had happened when the decision with this index came up, a line for each action. */
+export function gameplanCompleteScenario(hand: Hand, index: number): string {
+  const { street } = hand.decisions[index]
+  const answered = hand.decisions.slice(0, index).filter(decision => decision.street === street).length
+  const place = hand.streets.findIndex(record => record.street === street)
+  const { actions } = hand.streets[place]
+  const answer = actions.indexOf(actions.filter(isHero)[answered])
+  const current = { street, actions: answer < 0 ? actions : actions.slice(0, answer) }
+  const earlier = hand.streets.slice(1, place).flatMap(describeStreet)
+  return [...buildPreflopInfo(hand), ...earlier, ...describeStreet(current)].join('\n')
+}
