@@ -184,7 +184,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
 
   /** At the start, and when the player goes back or edits the address. */
   private addressChanged(query: ParamMap): void {
-    const written = this.router.getCurrentNavigation()?.extras.info === WRITTEN_BY_PAGE
+    const written = this.router.currentNavigation()?.extras.info === WRITTEN_BY_PAGE
     if (written || query.keys.length === 0) return
     this.suppressUrlUpdate = true
     try {

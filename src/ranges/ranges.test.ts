@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { describe, expect, test } from 'vitest'
 import { RANGE_FAMILIES } from '../core/range-families'
+import type { RangeKey, StartingHandKey } from '../core/starting-hands'
 import { foldSize, rangeSize } from './range-size'
 import { rangeTable } from './range-tables'
 import { RangeService } from './range.service'
@@ -15,12 +16,18 @@ describe('the packed tables', () => {
   })
 
   test.each(files)('%s holds the same (if not: node tools/pack-ranges.mjs)', file => {
-    // Compared by hand: a matcher needs seconds for 45,000 weights.
     const table = rangeTable(basename(file, '.json'))
     const source = JSON.parse(readFileSync(`${FOLDER}/${file}`, 'utf8')) as typeof table
-    const sorted = (range: object) => JSON.stringify(Object.entries(range).sort())
     expect(Object.keys(table)).toEqual(Object.keys(source))
-    expect(Object.keys(source).filter(range => sorted(table[range]) !== sorted(source[range]))).toEqual([])
+    // Compared by hand: a matcher takes seconds for 45,000 weights.
+    const differs = (range: RangeKey) => {
+      const hands = Object.keys(source[range]) as StartingHandKey[]
+      return (
+        hands.length !== Object.keys(table[range]).length ||
+        hands.some(hand => table[range][hand] !== source[range][hand])
+      )
+    }
+    expect(Object.keys(source).filter(differs)).toEqual([])
   })
 })
 
