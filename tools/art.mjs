@@ -1,12 +1,5 @@
 // Exports the app's pictures from the drawings in src/look/art.svg. Run by hand when a drawing changes: npm run art
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { dirname, join } from 'node:path'
-import { chromium } from '@playwright/test'
-import { ensureBrowser } from './browser.mjs'
-import { indexedPng } from './indexed-png.mjs'
-
-const IMAGES = 'src/assets/images'
-const art = readFileSync('src/look/art.svg', 'utf8')
+import { art, openPainter } from './painter.mjs'
 
 const numbers = count => Array.from({ length: count }, (_, index) => index + 1)
 const cards = [...'shdc'].flatMap(suit => numbers(13).map(rank => suit + rank))
@@ -44,35 +37,11 @@ const PICTURES = [
   ['icon', 'icon.png', 192],
 ]
 
-const browser = await chromium.launch({ executablePath: ensureBrowser() })
-const page = await browser.newPage()
+const painter = await openPainter()
 for (const [view, file, width] of PICTURES) {
   const box = new RegExp(`<view id="${view}" viewBox="([^"]+)"`).exec(art)?.[1]
   if (!box) throw new Error(`art.svg has no view "${view}"`)
-  const [, , w, h] = box.split(' ').map(Number)
-  const height = Math.round((width * h) / w)
-  const source = art.replace(/viewBox="[^"]+"/, `viewBox="${box}" width="${width}" height="${height}"`)
-  const photo = file.endsWith('.jpg')
-  const data = await page.evaluate(
-    async ({ source, width, height, photo }) => {
-      const image = new Image()
-      image.src = URL.createObjectURL(new Blob([source], { type: 'image/svg+xml' }))
-      await image.decode()
-      const canvas = Object.assign(document.createElement('canvas'), { width, height })
-      const context = canvas.getContext('2d')
-      context.drawImage(image, 0, 0, width, height)
-      const pixels = context.getImageData(0, 0, width, height)
-      const bytes = photo
-        ? await new Promise(done => canvas.toBlob(blob => blob.arrayBuffer().then(done), 'image/jpeg', 0.86))
-        : pixels.data
-      return btoa(Array.from(new Uint8Array(bytes.buffer ?? bytes), byte => String.fromCharCode(byte)).join(''))
-    },
-    { source, width, height, photo },
-  )
-  const bytes = new Uint8Array(Buffer.from(data, 'base64'))
-  const target = join(IMAGES, file)
-  mkdirSync(dirname(target), { recursive: true })
-  writeFileSync(target, photo ? bytes : indexedPng(bytes, width, height))
+  await painter.paint(file, art, box, width)
 }
-await browser.close()
-console.log(`${PICTURES.length} pictures in ${IMAGES}`)
+await painter.close()
+console.log(`${PICTURES.length} pictures`)

@@ -9,6 +9,8 @@ export const environment = {
   productAnalytics: true,
   /** The project key of the session recording that a phone project may bring along. Without it nothing is recorded. */
   sessionRecordingKey: '',
+  /** The e-mail addresses of accounts that take pictures for the stores. Trainers hide their header from them. */
+  screenshotAccounts: [] as readonly string[],
   stores: {
     appstore: 'https://apps.apple.com/us/iphone/search?term=Tavrun',
     googleplay: 'https://play.google.com/store/apps/details?id=app.tavrun&utm_source=tavrun',

@@ -1,0 +1,30 @@
+import { Component, inject, Input } from '@angular/core'
+import { IonButton } from '@ionic/angular/ion-button'
+import { NavController } from '@ionic/angular/nav-controller'
+import { GameService } from '../core/game.service'
+import { LeaderboardComponent } from './leaderboard.component'
+import type { TimedGame } from './timed-game'
+
+/**
+ * The end of a game. A trainer may put its own figures (`summary`), its list of mistakes (`mistakes`) and further
+ * buttons between the tags.
+ */
+@Component({
+  selector: 'app-game-over-card',
+  imports: [IonButton, LeaderboardComponent],
+  templateUrl: './game-over-card.component.html',
+  styleUrl: './game-over-card.component.css',
+})
+export class GameOverCardComponent {
+  @Input({ required: true }) game!: TimedGame<unknown>
+  @Input() heading = 'Game Over'
+  /** Whether there is a list of mistakes to show in place of the leaderboard. */
+  @Input() hasMistakes = false
+
+  readonly gameService = inject(GameService)
+  private readonly navigation = inject(NavController)
+
+  goAccount(): void {
+    void this.navigation.navigateForward('account/signup')
+  }
+}

@@ -1,0 +1,362 @@
+import type { GameService } from '../core/game.service'
+import {
+  getNameOfLevel,
+  getNrOfQuestionsOnLevel,
+  getTimeOnLevel,
+  HIGHEST_LEVEL,
+  LEVEL_TRACKS,
+  readLevel,
+} from '../core/levels'
+import { deviceStorage } from '../platform/device-storage'
+import { signedInUser, type SignedInUser } from '../platform/signed-in-user'
+import { Timeline } from '../table/timeline'
+import { Countdown } from './countdown'
+import type { GameAlerts } from './game-alerts'
+import { takeTour, type TourStep } from './tour'
+import type { GameEvents, GameMode, GameSettings, Trainer } from './trainer'
+
+const MISTAKES_ALLOWED = 3
+
+export interface HiScore {
+  userName: string
+  totalScore: number
+}
+
+/** What a game needs of the app around it. */
+export interface GameSurroundings {
+  gameService: GameService
+  scoreService: {
+    totalSecondsPlayed: number
+    readonly monthName: string
+    startLevel(): void
+    stopLevel(): void
+    saveScore(userName: string, score: number, game: string): Promise<boolean>
+  }
+  alerts: Pick<GameAlerts, 'askMode' | 'explain' | 'close'>
+  /** Calls back now and after every change. Returns what ends it. */
+  watchHiScores(game: string, next: (hiScores: HiScore[]) => void): () => void
+  saveLevels(userId: string): void
+  fireConfetti(): void
+  showHighscorePopup(): void
+  askForReview(): void
+}
+
+/**
+ * The one timed game: levels, a clock for every question, three mistakes, a score. Trainer and settings bring what
+ * differs; the view reads the fields.
+ */
+export class TimedGame<Answer> {
+  /** The question view shows while in game, the level card between two levels. */
+  inGame = true
+  showGameOver = false
+  levelledUp = false
+  reasonGameOver = ''
+
+  userLevel = 1
+  currentLevel = ''
+  /** Right answers that complete the level. */
+  questionsOnLevel = 0
+  nrCorrectAnswers = 0
+  /** Right answers of the whole game. */
+  sessionCorrectAnswers = 0
+  nrMistakes = 0
+  score = 0
+  answeredCorrectly = false
+
+  user: SignedInUser | null = null
+  loggedIn = false
+  alertOpen = false
+  hiScores: HiScore[] = []
+  /** The game-over card lists the mistakes in place of the month's best. */
+  showMistakes = false
+  tour: TourStep[] = []
+
+  readonly clock: Countdown
+  /** Whether the question on show can be answered. */
+  private answersOpen = false
+  private scoreSaved = false
+  private readonly flashes = new Map<Answer, 'correctButton' | 'errorButton'>()
+  /** Lives as long as one game. A late answer for an earlier one is told by it. */
+  private round = new Timeline()
+  private endHiScores?: () => void
+
+  constructor(
+    readonly settings: GameSettings,
+    private readonly trainer: Trainer<Answer>,
+    private readonly events: GameEvents,
+    private readonly surroundings: GameSurroundings,
+  ) {
+    this.clock = new Countdown({
+      firstTick: settings.firstTick ?? 'at once',
+      warnAt: settings.warnAt ?? 29,
+      stands: () => trainer.clockStands?.() ?? false,
+      warn: () => this.playSound('warning'),
+      expire: () => void this.gameOver('Your time ran out.'),
+    })
+  }
+
+  get practice(): boolean {
+    return this.surroundings.gameService.practice
+  }
+
+  get tourShowing(): boolean {
+    return this.tour.length > 0
+  }
+
+  get leaderboardTitle(): string {
+    return `${this.settings.leaderboard} Leaderboard ${this.surroundings.scoreService.monthName}`
+  }
+
+  /** A new game, from the first question of the stored level on. */
+  start(): void {
+    const { gameService, scoreService } = this.surroundings
+    this.endRound()
+    this.user = signedInUser()
+    gameService.leftGame = false
+    gameService.replay = false
+    scoreService.totalSecondsPlayed = 0
+    this.score = this.nrCorrectAnswers = this.sessionCorrectAnswers = this.nrMistakes = 0
+    this.scoreSaved = this.levelledUp = this.showGameOver = this.showMistakes = false
+    this.reasonGameOver = ''
+    this.inGame = true
+    this.setLevel(readLevel(deviceStorage.get(this.levelKey)))
+    this.setTime()
+    this.events.launched(this)
+    gameService.practice = false
+    this.tour = takeTour(this.settings.tour)
+    if (!this.tourShowing) void this.playOrPractice()
+  }
+
+  nextTourPicture(): void {
+    this.tour = this.tour.slice(1)
+    if (!this.tourShowing) void this.playOrPractice()
+  }
+
+  skipTour(): void {
+    this.tour = []
+    void this.playOrPractice()
+  }
+
+  /** An open alert holds no question up: the first one is there behind it. */
+  private async playOrPractice(): Promise<void> {
+    const stored = this.settings.mode?.read()
+    if (stored) {
+      this.chooseMode(stored)
+      this.trainer.next()
+      return
+    }
+    const round = this.round
+    this.surroundings.gameService.practice = this.settings.untilChosen === 'practice'
+    this.alertOpen = true
+    this.trainer.next()
+    const chosen = await this.surroundings.alerts.askMode(this.settings.modeQuestion?.())
+    if (round !== this.round) return
+    this.alertOpen = false
+    if (!chosen) return
+    this.chooseMode(chosen)
+    if (chosen === 'play' && this.answersOpen && this.settings.untilChosen === 'play') this.startTimer()
+  }
+
+  private chooseMode(mode: GameMode): void {
+    this.surroundings.gameService.practice = mode === 'practice'
+    this.events.modeChosen(this)
+    if (mode === 'play') this.startLevelTime()
+  }
+
+  /** The question on show can be answered from now on. */
+  open(): void {
+    this.answersOpen = true
+    if (!this.practice && !this.alertOpen) this.startTimer()
+  }
+
+  answerSelected(answer: Answer): void {
+    if (!this.answersOpen || !this.inGame || this.alertOpen) return
+    this.answersOpen = false
+    this.stopTimer()
+    const right = this.trainer.isRight(answer)
+    if (right || !this.settings.resumesClock) this.clock.refill(this.settings.warningStays)
+    if (right) this.handleCorrectAnswer(answer)
+    else void this.handleWrongAnswer(answer)
+  }
+
+  private handleCorrectAnswer(answer: Answer): void {
+    this.answeredCorrectly = true
+    if (this.trainer.counts?.(true) ?? true) {
+      this.nrCorrectAnswers++
+      this.sessionCorrectAnswers++
+    }
+    this.flash(answer, 'correctButton', this.settings.rightFlash)
+    const levelDone = !this.practice && this.nrCorrectAnswers >= this.questionsOnLevel
+    if (levelDone) this.handleLevelledUp()
+    if (levelDone && !this.settings.dealsBehindLevelCard) return
+    if (this.trainer.goOnAfterRight) this.trainer.goOnAfterRight()
+    else this.trainer.next()
+  }
+
+  private async handleWrongAnswer(answer: Answer): Promise<void> {
+    const round = this.round
+    this.answeredCorrectly = false
+    if (this.trainer.counts?.(false) ?? true) this.nrMistakes++
+    if (this.settings.wrongFlash) this.flash(answer, 'errorButton', this.settings.wrongFlash)
+    this.playSound('wrongAnswer')
+    this.alertOpen = true
+    const ending = await this.trainer.explain(answer)
+    if (round !== this.round) return
+    this.alertOpen = false
+    if (this.practice || ending === 'aside') this.answersOpen = true
+    else this.alertDismissed()
+  }
+
+  private alertDismissed(): void {
+    if (this.nrMistakes >= MISTAKES_ALLOWED) void this.gameOver(this.settings.thirdMistake)
+    else this.trainer.goOnAfterMistake()
+  }
+
+  private handleLevelledUp(): void {
+    const { gameService, scoreService } = this.surroundings
+    this.surroundings.fireConfetti()
+    if (this.settings.levelSound) this.playSound(this.settings.levelSound)
+    scoreService.stopLevel()
+    this.inGame = false
+    this.levelledUp = true
+    this.countScore()
+    this.setLevel(Math.min(this.userLevel + 1, HIGHEST_LEVEL))
+    deviceStorage.set(this.levelKey, String(this.userLevel))
+    gameService[this.settings.level] = this.userLevel
+    this.loggedIn = this.user !== null
+    if (this.user) this.surroundings.saveLevels(this.user.uid)
+  }
+
+  playNextLevel(): void {
+    this.setTime()
+    this.events.levelStarted(this)
+    this.inGame = true
+    this.startLevelTime()
+    this.trainer.next()
+  }
+
+  /** Ends a game once, whoever ends it. Practice ends with its card alone. */
+  async gameOver(reason: string): Promise<void> {
+    this.stopTimer()
+    this.closeAlert()
+    if (this.scoreSaved) return
+    this.scoreSaved = true
+    this.surroundings.scoreService.stopLevel()
+    this.reasonGameOver = reason
+    this.showCard()
+    if (!this.practice) this.countScore()
+    this.events.ended(this, reason)
+    this.loggedIn = this.user !== null
+    if (this.levelledUp && this.settings.asksForReview) this.surroundings.askForReview()
+    const feat = this.trainer.deservesCelebration?.() ?? false
+    if (!this.practice) await this.saveScore(feat)
+    else if (feat) this.celebrate()
+  }
+
+  /** A score that can't be saved is no new best. The error goes on to the app's reports. */
+  private async saveScore(feat: boolean): Promise<void> {
+    const name = this.user?.displayName ?? 'anonymous'
+    let newBest = false
+    try {
+      newBest = await this.surroundings.scoreService.saveScore(name, this.score, this.settings.game)
+    } finally {
+      if (newBest) this.surroundings.showHighscorePopup()
+      if (newBest || feat) this.celebrate()
+      else this.playSound('gameOver')
+    }
+  }
+
+  private celebrate(): void {
+    this.surroundings.fireConfetti()
+    this.playSound('fanfare')
+  }
+
+  /** Asks the mistakes of the last game again, without a clock. The trainer knows them, and when they are done. */
+  replayMistakes(): void {
+    const { gameService } = this.surroundings
+    gameService.practice = gameService.replay = true
+    this.showGameOver = this.showMistakes = false
+    this.inGame = true
+    this.trainer.next()
+  }
+
+  /** The card of the ended game again. */
+  showCard(): void {
+    this.inGame = false
+    this.showGameOver = true
+  }
+
+  /** The screen is about to show. */
+  enter(): void {
+    this.endHiScores?.()
+    this.endHiScores = this.surroundings.watchHiScores(this.settings.game, hiScores => (this.hiScores = hiScores))
+  }
+
+  /** The screen is about to be left: nothing of the game goes on unseen. */
+  leave(): void {
+    this.endRound()
+    this.endHiScores?.()
+    this.events.ended(this, 'left_page')
+  }
+
+  /** The look of an answer's button. */
+  buttonClass(answer: Answer): string {
+    return this.flashes.get(answer) ?? 'answerButton'
+  }
+
+  private flash(answer: Answer, look: 'correctButton' | 'errorButton', duration: number): void {
+    this.flashes.set(answer, look)
+    this.round.play([{ at: duration }], () => this.flashes.delete(answer))
+  }
+
+  private endRound(): void {
+    this.stopTimer()
+    this.closeAlert()
+    this.round.cancel()
+    this.round = new Timeline()
+    this.flashes.clear()
+    this.answersOpen = false
+  }
+
+  private closeAlert(): void {
+    this.alertOpen = false
+    this.surroundings.alerts.close()
+  }
+
+  private startTimer(): void {
+    if (!this.inGame) return
+    if (!this.settings.timesWholeLevel) this.surroundings.scoreService.startLevel()
+    this.clock.start()
+  }
+
+  private stopTimer(): void {
+    this.clock.stop()
+  }
+
+  private startLevelTime(): void {
+    if (this.settings.timesWholeLevel) this.surroundings.scoreService.startLevel()
+  }
+
+  private countScore(): void {
+    this.score += this.nrCorrectAnswers * this.userLevel
+    this.nrCorrectAnswers = 0
+  }
+
+  private setLevel(level: number): void {
+    this.userLevel = level
+    this.currentLevel = getNameOfLevel(level)
+    this.questionsOnLevel = getNrOfQuestionsOnLevel(level)
+  }
+
+  private setTime(): void {
+    this.clock.setTime(getTimeOnLevel(this.userLevel) * (this.settings.timeFactor ?? 1))
+  }
+
+  private get levelKey(): string {
+    return LEVEL_TRACKS.find(track => track.field === this.settings.level)!.key
+  }
+
+  private playSound(name: string): void {
+    this.surroundings.gameService.playSound(name)
+  }
+}

@@ -1,0 +1,49 @@
+import { deviceStorage } from '../platform/device-storage'
+
+/** The parts of a trainer's screen that a tour can point at. */
+export type TourTarget = 'time' | 'right' | 'mistakes' | 'information' | 'table' | 'answers'
+
+export interface TourPicture {
+  picture: string
+  text: string
+  pointsAt?: TourTarget
+}
+
+/** A trainer's own pictures, and the device key that tells that they had their turn. */
+export interface Tour {
+  key: string
+  pictures: readonly TourPicture[]
+}
+
+const GENERIC: Tour = {
+  key: 'genericTourShown',
+  pictures: [
+    { picture: '1_timeLeft', text: 'This bar is the time left for your answer.', pointsAt: 'time' },
+    { picture: '2_usePractice', text: 'Want to learn without a clock? Choose Practice.' },
+    { picture: '3_correctAnswers', text: 'Your right answers, and how many the level needs.', pointsAt: 'right' },
+    { picture: '4_wrongAnswers', text: 'Your mistakes. The third one ends the game.', pointsAt: 'mistakes' },
+    { picture: '5_readTutorial', text: 'The tutorial is always here.', pointsAt: 'information' },
+  ],
+}
+
+export interface TourStep extends TourPicture {
+  /** Beside it the whole tour can be skipped. */
+  skippable: boolean
+}
+
+/**
+ * The pictures that are due on this device: the generic ones only with the first trainer that is ever opened. They
+ * count as seen from now on, so that a tour that is left halfway doesn't come back.
+ */
+export function takeTour(own: Tour | undefined): TourStep[] {
+  const isDue = ({ key }: Tour): boolean => {
+    const due = deviceStorage.get(key) !== 'yes'
+    deviceStorage.set(key, 'yes')
+    return due
+  }
+  const steps = ({ pictures }: Tour, skippable: boolean): TourStep[] =>
+    pictures.map(picture => ({ ...picture, skippable }))
+  const generic = isDue(GENERIC) ? steps(GENERIC, true) : []
+  const ownDue = own !== undefined && isDue(own)
+  return own && (ownDue || generic.length > 0) ? [...generic, ...steps(own, false)] : generic
+}
