@@ -1,0 +1,109 @@
+import type { CardId } from '../core/cards'
+import { HandRank } from '../core/hand-strength'
+import { evaluateHand, handValueToString } from '../core/made-hands'
+import type { PokerTable, TableSeat } from '../table/poker-table'
+import type { AnswerButton } from '../training/game-footer.component'
+import { playOrPractice } from '../training/play-or-practice'
+import { TimedGame } from '../training/timed-game'
+import type { GameSettings, Trainer } from '../training/trainer'
+import { QUIZ_SETTINGS, type Quiz, type QuizSurroundings } from './quiz'
+import { bestFive, type MarkedCards } from './quiz-cards'
+import { QuizEvents } from './quiz-events'
+
+const SETTINGS: GameSettings = {
+  ...QUIZ_SETTINGS,
+  game: 'handranking',
+  level: 'levelHandRanking',
+  leaderboard: 'Hand Ranking',
+  mode: playOrPractice,
+  tour: {
+    key: 'handrankingTourShown',
+    pictures: [{ picture: 'handRankingTour', text: 'Name the best five-card hand, card by card.' }],
+  },
+  asksForReview: true,
+}
+
+const RIVER = 5
+
+const HERO: TableSeat = { cssClass: 'topPlayer', label: 'HERO', active: true, cards: [], effects: ['large', 'below'] }
+
+/** Names the hero's made hand on the flop, on the turn and on the river. */
+export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
+  readonly game: TimedGame<HandRank>
+  readonly answers: readonly AnswerButton<HandRank>[] = [
+    { text: 'High card', answer: HandRank.HighCard },
+    { text: 'Pair', answer: HandRank.Pair },
+    { text: 'Two pair', answer: HandRank.TwoPair },
+    { text: '3 of a kind', answer: HandRank.ThreeofaKind },
+    { text: 'Straight', answer: HandRank.Straight },
+    { text: 'Flush', answer: HandRank.Flush },
+    { text: 'Full house', answer: HandRank.FullHouse },
+    { text: '4 of a kind', answer: HandRank.FourofaKind },
+    { text: 'Straight flush', answer: HandRank.StraightFlush },
+  ]
+  table: PokerTable = { players: 6, seats: [HERO], board: [] }
+
+  private board: CardId[] = []
+  private hand: CardId[] = []
+  /** Board cards on the table. */
+  private dealt = 3
+
+  constructor(private readonly surroundings: QuizSurroundings) {
+    const events = new QuizEvents(SETTINGS.game, surroundings.trainerAnalytics)
+    this.game = new TimedGame(SETTINGS, this, events, surroundings)
+  }
+
+  next(): void {
+    const { cards } = this.surroundings
+    this.board = cards.dealBoard()
+    this.hand = cards.dealHand()
+    this.showStreet(3)
+  }
+
+  isRight(answer: HandRank): boolean {
+    return answer === this.correctAnswer
+  }
+
+  goOnAfterRight(): void {
+    if (this.dealt === RIVER) {
+      this.next()
+      return
+    }
+    this.surroundings.gameService.playSound('cardDealt')
+    this.showStreet(this.dealt + 1)
+  }
+
+  goOnAfterMistake(): void {
+    this.goOnAfterRight()
+  }
+
+  /** On the river the cards that make the hand stand out meanwhile. */
+  async explain(answer: HandRank): Promise<'closed' | 'aside'> {
+    if (this.dealt === RIVER) this.showTable(bestFive(this.board, this.hand))
+    const ending = await this.surroundings.alerts.explain(
+      `You answered ${handValueToString(answer)}<div>Correct answer is ${handValueToString(this.correctAnswer)}</div>`,
+      () => this.goTutorial(),
+    )
+    this.showTable()
+    return ending
+  }
+
+  goTutorial(): void {
+    this.surroundings.openArticle('/hand-ranking/')
+  }
+
+  private get correctAnswer(): HandRank {
+    return evaluateHand(...this.board.slice(0, this.dealt), ...this.hand).value
+  }
+
+  private showStreet(dealt: number): void {
+    this.dealt = dealt
+    this.showTable()
+    this.game.open()
+  }
+
+  private showTable({ markedBoard, markedCards }: Partial<MarkedCards> = {}): void {
+    const hero = { ...HERO, cards: this.hand, markedCards }
+    this.table = { players: 6, seats: [hero], board: this.board.slice(0, this.dealt), markedBoard }
+  }
+}

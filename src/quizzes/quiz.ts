@@ -1,0 +1,31 @@
+import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import type { PokerTable } from '../table/poker-table'
+import type { AnswerButton } from '../training/game-footer.component'
+import type { GameSurroundings, TimedGame } from '../training/timed-game'
+import type { GameSettings } from '../training/trainer'
+import type { QuizCards } from './quiz-cards'
+
+/** One of the three quizzes as its screen shows it. */
+export interface Quiz<Answer> {
+  readonly game: TimedGame<Answer>
+  readonly table: PokerTable
+  readonly answers: readonly AnswerButton<Answer>[]
+  /** Stands over the answers. */
+  readonly question?: string
+  goTutorial(): void
+}
+
+/** What the quizzes use of the app. */
+export interface QuizSurroundings extends GameSurroundings {
+  cards: QuizCards
+  trainerAnalytics: TrainerAnalyticsService
+  openArticle(path: string): void
+}
+
+/** What the three have in common. */
+export const QUIZ_SETTINGS = {
+  untilChosen: 'play',
+  rightFlash: 500,
+  dealsBehindLevelCard: true,
+  thirdMistake: 'You made three mistakes.',
+} satisfies Partial<GameSettings>
