@@ -1,12 +1,9 @@
 import { expect, test } from 'vitest'
+import { cards } from '../../tools/test-hands'
 import { identifyBoardTexture } from './board-texture'
 import { convertAcesTo1 } from './cards'
 import { identifyHandType } from './classify-hand'
 import { getAllHandTypeDisplayNames, getHandTypeExplanation, getHandTypeName, HandClass } from './hand-classes'
-import { cardToNumber } from './starting-hands'
-
-/** "Ah Td" as range combos write the cards, with the ace as 14. */
-const cards = (text: string) => text.split(' ').map(([rank, suit]) => suit + cardToNumber(rank))
 
 const HANDS: [keyof typeof HandClass, string, string][] = [
   ['StraightFlush', 'As 7s', '2s 3s 4s 5s 6s'],

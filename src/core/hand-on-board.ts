@@ -1,4 +1,4 @@
-import { above, below, bit, CardSet, count, highest, type Ranks } from './card-set'
+import { above, ALL_RANKS, below, bit, CardSet, count, highest, type Ranks } from './card-set'
 import { convertCardFormat, type CardId } from './cards'
 
 /** Two hole cards on a board. What they add is judged by looking at the board alone as well. */
@@ -41,4 +41,4 @@ export const suitWith = (cards: number, { suits }: CardSet): number => suits.fin
 
 /** Whether the hole cards hold the highest card of a suit that the board leaves. */
 export const holdNutCard = (suit: number, { hole, board }: HandOnBoard): boolean =>
-  (hole.suits[suit] & bit(highest(above(1) & ~board.suits[suit]))) !== 0
+  (hole.suits[suit] & bit(highest(ALL_RANKS & ~board.suits[suit]))) !== 0

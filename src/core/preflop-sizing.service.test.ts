@@ -1,12 +1,12 @@
-import { Injector } from '@angular/core'
 import { expect, test } from 'vitest'
+import { createService } from '../../tools/test-service'
 import { GameService } from './game.service'
 import { PreflopSizingService } from './preflop-sizing.service'
 import { TablePosition } from './seats'
 
 const { CO, BTN, SB, BB } = TablePosition
-const injector = Injector.create({ providers: [GameService, PreflopSizingService] })
-const sizes = injector.get(PreflopSizingService)
+const game = new GameService()
+const sizes = createService(PreflopSizingService, { provide: GameService, useValue: game })
 
 test.each([
   ['Cash - 100 bb KVX', [2.5, 3, 7.5, 12.5, 12.5, 9, 19, 23, 100, 0]],
@@ -35,6 +35,6 @@ test.each([
 })
 
 test('without a family the current one counts, an empty name is an own collection', () => {
-  injector.get(GameService).range = 'MTT - 20 bb GTO'
+  game.range = 'MTT - 20 bb GTO'
   expect([sizes.getFiveBet(), sizes.getFiveBet('')]).toEqual([20, 100])
 })
