@@ -11,6 +11,7 @@ export const environment = {
   sessionRecordingKey: '',
   /** The e-mail addresses of accounts that take pictures for the stores. Trainers hide their header from them. */
   screenshotAccounts: [] as readonly string[],
+  supportEmail: 'support@tavrun.app',
   stores: {
     appstore: 'https://apps.apple.com/us/iphone/search?term=Tavrun',
     googleplay: 'https://play.google.com/store/apps/details?id=app.tavrun&utm_source=tavrun',

@@ -12,7 +12,7 @@ export interface BetCountColumn {
   to: number
 }
 
-interface Chart {
+export interface Chart {
   columns: readonly BetCountColumn[]
   rows: Readonly<Record<BoardTexture, readonly RangeRequirement[]>>
 }
@@ -65,40 +65,3 @@ export const getRequiredRangeWhenNoBetMade = (texture: BoardTexture, betCount: n
   requiredRange('noBet', texture, betCount)
 export const getRequiredRangeWhenFacingBet = (texture: BoardTexture, betCount: number): RangeRequirement =>
   requiredRange('bet', texture, betCount)
-
-/** A chart as the panels show it, the rows in the order in which the textures are told apart. */
-export interface GameplanGrid {
-  columns: readonly BetCountColumn[]
-  rows: readonly { texture: BoardTexture; tiers: readonly RangeRequirement[] }[]
-}
-
-function gridOf({ columns, rows }: Chart, hiddenColumns = 0): GameplanGrid {
-  return {
-    columns: columns.slice(hiddenColumns),
-    rows: (Object.keys(rows) as BoardTexture[]).map(texture => ({
-      texture,
-      tiers: rows[texture].slice(hiddenColumns),
-    })),
-  }
-}
-
-/** Without the column of a lone all-in: the panels count that among the small bets. */
-export const GAMEPLAN_GRIDS: Readonly<Record<GameplanChart, GameplanGrid>> = {
-  noBet: gridOf(CHARTS.noBet),
-  bet: gridOf(CHARTS.bet, 1),
-}
-
-/** The column that a count written as text belongs to. */
-export function mapBetsToColumnKey(chart: GameplanChart, betsInPot: string): string {
-  const { columns } = GAMEPLAN_GRIDS[chart]
-  const bets = parseFloat(betsInPot)
-  const column = columns.find(({ from, to }) => from <= bets && bets <= to)
-  const outside = chart === 'noBet' || bets < 1 ? columns[0] : columns[2]
-  return (column ?? outside).key
-}
-
-/** The tier of a cell. None for a texture that the gameplan doesn't know. */
-export function tierOfCell(chart: GameplanChart, texture: string, columnKey: string): RangeRequirement | undefined {
-  const { columns, rows } = GAMEPLAN_GRIDS[chart]
-  return rows.find(row => row.texture === texture)?.tiers[columns.findIndex(({ key }) => key === columnKey)]
-}

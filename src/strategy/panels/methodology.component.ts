@@ -1,0 +1,14 @@
+import { Component } from '@angular/core'
+import { environment } from '../../platform/environment'
+import { ReadMoreComponent } from './read-more.component'
+
+/** What the gameplan is, and how to use it. */
+@Component({
+  selector: 'app-methodology',
+  imports: [ReadMoreComponent],
+  templateUrl: './methodology.component.html',
+  styleUrl: './methodology.component.css',
+})
+export class MethodologyComponent {
+  protected readonly supportEmail = environment.supportEmail
+}
