@@ -133,15 +133,14 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
   await expect(cid.accounts.signIn('cid@example.org', 'secret of Cid')).rejects.toThrow()
 
   await server.kill('SIGTERM')
-  const pool = await openEmbeddedPostgres(server.folder)
-  const connection = await pool.connect()
+  const postgres = await openEmbeddedPostgres(server.folder)
   const everything = `
     select collection || ' ' || id || ' ' || data::text as row from documents
     union all select properties::text from events
     union all select "user"::text from "user"
     union all select session::text from session`
-  const rows = (await connection.query<{ row: string }>(everything)).rows.map(({ row }) => row)
-  await pool.end()
+  const rows = (await postgres.query<{ row: string }>(everything)).rows.map(({ row }) => row)
+  await postgres.close()
   await server.run()
   const { uid } = mccid.accounts.current!
   expect(rows.filter(row => /\bCid\b|\bcid@/.test(row))).toEqual([])

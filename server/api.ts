@@ -121,7 +121,7 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
   })
 
   server.post('/api/events', async request => {
-    eventBytes.take(request.ip, Number(request.headers['content-length'] ?? 0))
+    eventBytes.take(request.ip, JSON.stringify(request.body).length)
     await keepEvents(database, request.body)
     return {}
   })

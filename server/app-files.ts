@@ -9,6 +9,9 @@ const APP = fileURLToPath(new URL('app/', import.meta.url))
 /** The build puts a hash into these names, so what they hold never changes. */
 const HASHED = /-[A-Z0-9]{8}\.\w+$/
 
+/** The app runs its own code only, and in nobody else's frame. */
+const POLICY = "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'; frame-ancestors 'self'"
+
 /**
  * The app's files, and the app itself for every address that it may know as a screen. An address with a file's
  * name is no screen: there a missing picture stays a missing picture.
@@ -21,6 +24,8 @@ export async function serveApp(server: FastifyInstance): Promise<void> {
     cacheControl: false,
     setHeaders(response, path) {
       const lasting = HASHED.test(path.replace(/\.(br|gz)$/, ''))
+      response.setHeader('content-security-policy', POLICY)
+      response.setHeader('x-content-type-options', 'nosniff')
       response.setHeader('vary', 'accept-encoding')
       response.setHeader('cache-control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache')
     },

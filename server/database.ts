@@ -1,4 +1,5 @@
 import pg from 'pg'
+import { DatabaseThread } from './database-thread'
 import type { Settings } from './settings'
 
 export interface Sql {
@@ -95,7 +96,7 @@ export class Database implements Sql {
 }
 
 export async function openPool({ databaseUrl, dataFolder }: Settings): Promise<Pool> {
-  if (!databaseUrl) return (await import('./embedded-postgres')).openEmbeddedPostgres(dataFolder)
+  if (!databaseUrl) return DatabaseThread.open(dataFolder)
   const pool = new pg.Pool({ connectionString: databaseUrl })
   // An idle connection that breaks is replaced with the next query.
   pool.on('error', error => console.error('The database closed a connection:', error.message))

@@ -47,10 +47,9 @@ test("last month's best scores count as missing", async () => {
   await bob.documents.commit([best(5)])
 
   await server.kill('SIGTERM')
-  const pool = await openEmbeddedPostgres(server.folder)
-  const connection = await pool.connect()
-  await connection.query(`update documents set written = date_trunc('month', now(), 'UTC') - interval '1 second'`)
-  await pool.end()
+  const postgres = await openEmbeddedPostgres(server.folder)
+  await postgres.query(`update documents set written = date_trunc('month', now(), 'UTC') - interval '1 second'`)
+  await postgres.close()
   await server.run()
 
   const again = server.device()

@@ -1,17 +1,28 @@
 import { once } from 'node:events'
-import { existsSync, fsyncSync, closeSync, openSync, renameSync, rmSync } from 'node:fs'
+import { closeSync, existsSync, fsyncSync, openSync, readdirSync, renameSync, rmSync } from 'node:fs'
 import { createConnection, createServer, type Server } from 'node:net'
 import { join, relative, resolve } from 'node:path'
 import { PGlite } from '@electric-sql/pglite'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
-import type { Connection, Pool } from './database'
+import type { Sql } from './database'
+
+export interface EmbeddedPostgres extends Sql {
+  close(): Promise<void>
+}
 
 /** PostgreSQL inside this process, with its files in a folder that no other process may open meanwhile. */
-export async function openEmbeddedPostgres(folder: string): Promise<Pool> {
+export async function openEmbeddedPostgres(folder: string): Promise<EmbeddedPostgres> {
   const lock = await takeLock(folder)
   const home = join(folder, 'database')
   if (!existsSync(home)) await create(home)
-  return new SingleConnection(await start(home), lock)
+  const postgres = await start(home)
+  return {
+    query: (text, values) => postgres.query(text, values),
+    async close() {
+      await postgres.close()
+      lock.close()
+    },
+  }
 }
 
 /** The first start can be cut short at any moment, so the files get their name when they are whole. */
@@ -20,7 +31,15 @@ async function create(home: string): Promise<void> {
   rmSync(unfinished, { recursive: true, force: true })
   const postgres = await start(unfinished)
   await postgres.close()
+  const entries = readdirSync(unfinished, { recursive: true }) as string[]
+  for (const entry of entries) flush(join(unfinished, entry))
   renameSync(unfinished, home)
+}
+
+function flush(path: string): void {
+  const file = openSync(path, 'r')
+  fsyncSync(file)
+  closeSync(file)
 }
 
 /** By itself the embedded PostgreSQL leaves flushing to chance. Here it flushes, as a server does at every commit. */
@@ -38,41 +57,16 @@ interface OpenFile {
 class FlushedFiles extends NodeFS {
   override async init(...args: Parameters<NodeFS['init']>): ReturnType<NodeFS['init']> {
     const { emscriptenOpts } = await super.init(...args)
-    const flush = (module: { NODEFS: { stream_ops: object; realPath(node: object): string } }) => {
-      const { NODEFS } = module
+    const teachToFlush = ({ NODEFS }: { NODEFS: { stream_ops: object; realPath(node: object): string } }) => {
       const fsync = ({ nfd, node }: OpenFile) => {
-        const file = nfd ?? openSync(NODEFS.realPath(node), 'r')
-        fsyncSync(file)
-        if (nfd === undefined) closeSync(file)
+        if (nfd === undefined) flush(NODEFS.realPath(node))
+        else fsyncSync(nfd)
         return 0
       }
       Object.assign(NODEFS.stream_ops, { fsync })
     }
-    const preRun = [...(emscriptenOpts.preRun as unknown[]), flush] as typeof emscriptenOpts.preRun
+    const preRun = [...(emscriptenOpts.preRun as unknown[]), teachToFlush] as typeof emscriptenOpts.preRun
     return { emscriptenOpts: { ...emscriptenOpts, preRun } }
-  }
-}
-
-/** There is one connection; whoever asks for it waits for their turn. */
-class SingleConnection implements Pool {
-  private turn: Promise<void> = Promise.resolve()
-
-  constructor(
-    private readonly postgres: PGlite,
-    private readonly lock: Server,
-  ) {}
-
-  async connect(): Promise<Connection> {
-    const before = this.turn
-    let release!: () => void
-    this.turn = new Promise(resolve => (release = resolve))
-    await before
-    return { query: (text, values) => this.postgres.query(text, values), release }
-  }
-
-  async end(): Promise<void> {
-    await this.postgres.close()
-    this.lock.close()
   }
 }
 

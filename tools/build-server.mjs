@@ -1,4 +1,4 @@
-// The server as one file beside the built app, and the app's files made small.
+// The server beside the built app, and the app's files made small.
 import { existsSync } from 'node:fs'
 import { readdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
@@ -6,7 +6,7 @@ import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import { bundleServer } from './bundle-server.mjs'
 
-await bundleServer('dist/server.mjs')
+await bundleServer('dist')
 
 const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
 const LARGE = 1_000_000

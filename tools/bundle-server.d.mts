@@ -1,1 +1,1 @@
-export function bundleServer(outfile: string): Promise<unknown>
+export function bundleServer(folder: string): Promise<unknown>

@@ -1,10 +1,11 @@
 import { build } from 'esbuild'
 
-/** The server as one file. Packages stay outside it: some bring files of their own that they look for beside them. */
-export function bundleServer(outfile) {
+/** The server and its database's thread. Packages stay outside: some look for files of their own beside them. */
+export function bundleServer(folder) {
   return build({
-    entryPoints: ['server/main.ts'],
-    outfile,
+    entryPoints: { server: 'server/main.ts', 'embedded-postgres-thread': 'server/embedded-postgres-thread.ts' },
+    outdir: folder,
+    outExtension: { '.js': '.mjs' },
     bundle: true,
     packages: 'external',
     platform: 'node',

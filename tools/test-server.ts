@@ -21,7 +21,7 @@ async function newDataFolder(): Promise<string> {
     cpSync(EMPTY_DATABASE, folder, { recursive: true })
     return folder
   }
-  await (await openEmbeddedPostgres(folder)).end()
+  await (await openEmbeddedPostgres(folder)).close()
   const copy = `${EMPTY_DATABASE}-${process.pid}`
   cpSync(folder, copy, { recursive: true })
   // Another test may have been quicker.
@@ -40,7 +40,7 @@ export class TestServer {
   private process!: ChildProcess
 
   private constructor(
-    private readonly program: string,
+    private readonly build: string,
     readonly folder: string,
     private readonly env: Record<string, string>,
   ) {}
@@ -50,9 +50,8 @@ export class TestServer {
     const build = mkdtempSync(resolve('test-results', 'server-'))
     mkdirSync(join(build, 'app'))
     writeFileSync(join(build, 'app', 'index.html'), 'The app')
-    const program = join(build, 'server.mjs')
-    await bundleServer(program)
-    const server = new TestServer(program, env['DATA_DIR'] ?? (await newDataFolder()), env)
+    await bundleServer(build)
+    const server = new TestServer(build, env['DATA_DIR'] ?? (await newDataFolder()), env)
     await server.run()
     return server
   }
@@ -60,7 +59,7 @@ export class TestServer {
   /** Starts the program, also again after `kill`. */
   async run(): Promise<void> {
     const env = { ...process.env, PORT: '0', DATA_DIR: this.folder, ...this.env }
-    this.process = spawn(process.execPath, [this.program], { env, stdio: ['ignore', 'pipe', 'pipe'] })
+    this.process = spawn(process.execPath, [join(this.build, 'server.mjs')], { env, stdio: ['ignore', 'pipe', 'pipe'] })
     this.process.stderr!.on('data', text => (this.log += text))
     this.address = await new Promise((found, failed) => {
       this.process.stdout!.on('data', text => {
@@ -86,7 +85,7 @@ export class TestServer {
 
   async remove(): Promise<void> {
     if (this.process.exitCode === null && this.process.signalCode === null) await this.kill()
-    rmSync(join(this.program, '..'), { recursive: true })
+    rmSync(this.build, { recursive: true })
     rmSync(this.folder, { recursive: true })
   }
 

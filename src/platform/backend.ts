@@ -31,29 +31,27 @@ const SESSION_KEY = 'session'
 /** Our server as the app reaches it, in the name of whoever is signed in. */
 export class Backend {
   private readonly listeners = new Set<(session: Session | null) => void>()
+  private current: Session | null
 
   constructor(
     readonly address: string,
     private readonly storage: DeviceStorage = deviceStorage,
   ) {
+    this.current = this.stored()
     // Another tab signed in or out.
     globalThis.addEventListener?.('storage', ({ key }) => {
-      if (key === SESSION_KEY || key === null) this.tell()
+      if (key === SESSION_KEY || key === null) this.use(this.stored())
     })
   }
 
   get session(): Session | null {
-    try {
-      return JSON.parse(this.storage.get(SESSION_KEY) ?? 'null')
-    } catch {
-      return null
-    }
+    return this.current
   }
 
   set session(session: Session | null) {
     if (session) this.storage.set(SESSION_KEY, JSON.stringify(session))
     else this.storage.remove(SESSION_KEY)
-    this.tell()
+    this.use(session)
   }
 
   /** Called after every sign-in and sign-out, in whichever tab. */
@@ -69,34 +67,48 @@ export class Backend {
 
   async post<T>(path: string, body: unknown, signal?: AbortSignal): Promise<T> {
     const token = this.session?.token
-    const response = await fetch(`${this.address}/api/${path}`, {
+    const request: RequestInit = {
       method: 'POST',
       headers: { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
       body: toWire(body),
       signal: signal ?? null,
+    }
+    const response = await fetch(`${this.address}/api/${path}`, request).catch(() => {
+      throw unreachable()
     })
     const text = await response.text()
     if (response.ok) return fromWire(text) as T
-    const { error, message } = refusal(text)
-    if (error === 'session-ended') this.endSession(token)
-    throw new BackendError(error, message)
+    const refusal = refusalIn(text)
+    if (refusal.code === 'session-ended') this.endSession(token)
+    throw refusal
   }
 
-  private tell(): void {
-    const session = this.session
+  private stored(): Session | null {
+    try {
+      return JSON.parse(this.storage.get(SESSION_KEY) ?? 'null')
+    } catch {
+      return null
+    }
+  }
+
+  private use(session: Session | null): void {
+    this.current = session
     for (const listener of this.listeners) listener(session)
   }
 }
 
+const unreachable = () =>
+  new BackendError('failed', 'The server could not be reached. Please check your connection and try again.')
+
 /** What stands between the app and the server may answer in its own words, or none. */
-function refusal(text: string): { error: string; message: string } {
+function refusalIn(text: string): BackendError {
   try {
     const { error, message } = JSON.parse(text)
-    if (typeof error === 'string' && typeof message === 'string') return { error, message }
+    if (typeof error === 'string' && typeof message === 'string') return new BackendError(error, message)
   } catch {
     // No answer of ours.
   }
-  return { error: 'failed', message: 'The server could not be reached. Please try again.' }
+  return unreachable()
 }
 
 /** JSON in which a date stays a date. */

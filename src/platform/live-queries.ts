@@ -84,7 +84,7 @@ export class LiveQueries {
     if (!watcher) return
     if ('documents' in message) return watcher.next(message.documents)
     if (message.error === 'session-ended') return this.backend.endSession(token)
-    this.watchers.delete(message.watch)
+    this.unwatch(message.watch)
     watcher.error?.(new BackendError(message.error, message.message))
   }
 }
