@@ -30,7 +30,6 @@ export function createSurroundings() {
       close: () => undefined,
     },
     watchHiScores: () => () => log.push('leaderboard ended'),
-    saveLevels: id => log.push(`levels of ${id}`),
     fireConfetti: () => log.push('confetti'),
     showHighscorePopup: () => log.push('notice'),
     askForReview: () => log.push('review'),

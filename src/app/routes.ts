@@ -12,6 +12,15 @@ export const appRoutes: Routes = [
       { path: '', pathMatch: 'full', redirectTo: 'lobby' },
     ],
   },
+  { path: 'odds-trainer', loadComponent: () => import('../quizzes/odds.page').then(m => m.OddsPage) },
+  {
+    path: 'besthand-trainer',
+    loadComponent: () => withRangeTables(import('../quizzes/besthand.page').then(m => m.BesthandPage)),
+  },
+  {
+    path: 'handranking-trainer',
+    loadComponent: () => withRangeTables(import('../quizzes/handranking.page').then(m => m.HandrankingPage)),
+  },
   {
     path: 'prefloppractice',
     loadComponent: () => withRangeTables(import('../ranges/prefloppractice.page').then(m => m.PrefloppracticePage)),

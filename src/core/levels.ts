@@ -1,3 +1,5 @@
+import { setting } from '../platform/setting'
+
 interface Level {
   /** Time for one question in ticks of 100 ms. */
   time: number
@@ -42,3 +44,11 @@ export function readLevel(text: string | null): number {
   const level = parseInt(text ?? '', 10)
   return level >= 1 ? Math.min(level, HIGHEST_LEVEL) : 1
 }
+
+/** Levels were reached that the account doesn't know yet. Whoever reads the account's levels sends these first. */
+export const levelsUnsent = setting(
+  'levelsUnsent',
+  false,
+  text => text === 'yes',
+  unsent => (unsent ? 'yes' : 'no'),
+)

@@ -41,9 +41,9 @@ type Hand = [CardId, CardId]
 export class BestHandQuiz implements Quiz<HandPlace>, Trainer<HandPlace> {
   readonly game: TimedGame<HandPlace>
   readonly answers: readonly AnswerButton<HandPlace>[] = [
-    { text: 'Left is best', answer: 'Left' },
-    { text: 'Middle is best', answer: 'Middle' },
-    { text: 'Right is best', answer: 'Right' },
+    { text: 'LEFT IS BEST', answer: 'Left' },
+    { text: 'MIDDLE IS BEST', answer: 'Middle' },
+    { text: 'RIGHT IS BEST', answer: 'Right' },
   ]
   table: PokerTable = showTable([], [])
 

@@ -31,15 +31,15 @@ const HERO: TableSeat = { cssClass: 'topPlayer', label: 'HERO', active: true, ca
 export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
   readonly game: TimedGame<HandRank>
   readonly answers: readonly AnswerButton<HandRank>[] = [
-    { text: 'High card', answer: HandRank.HighCard },
-    { text: 'Pair', answer: HandRank.Pair },
-    { text: 'Two pair', answer: HandRank.TwoPair },
-    { text: '3 of a kind', answer: HandRank.ThreeofaKind },
-    { text: 'Straight', answer: HandRank.Straight },
-    { text: 'Flush', answer: HandRank.Flush },
-    { text: 'Full house', answer: HandRank.FullHouse },
-    { text: '4 of a kind', answer: HandRank.FourofaKind },
-    { text: 'Straight flush', answer: HandRank.StraightFlush },
+    { text: 'HIGH CARD', answer: HandRank.HighCard },
+    { text: 'PAIR', answer: HandRank.Pair },
+    { text: 'TWO PAIR', answer: HandRank.TwoPair },
+    { text: '3 OF A KIND', answer: HandRank.ThreeofaKind },
+    { text: 'STRAIGHT', answer: HandRank.Straight },
+    { text: 'FLUSH', answer: HandRank.Flush },
+    { text: 'FULL HOUSE', answer: HandRank.FullHouse },
+    { text: '4 OF A KIND', answer: HandRank.FourofaKind },
+    { text: 'STRAIGHT FLUSH', answer: HandRank.StraightFlush },
   ]
   table: PokerTable = { players: 6, seats: [HERO], board: [] }
 

@@ -77,7 +77,7 @@ test("a signed-in player's new best, and a level that goes to the account", asyn
   const { game, log, answer } = play({ asksForReview: true }, {}, 'play')
   answer(300, 'right')
   expect([game.userLevel, game.questionsOnLevel, game.score]).toEqual([9, 300, 2700])
-  expect(log).toContain('levels of 7')
+  expect(localStorage.getItem('levelsUnsent')).toBe('yes')
   await game.gameOver('Your time ran out.')
   expect(log.slice(-5)).toEqual(['review', 'saved Ann 2700', 'notice', 'confetti', 'fanfare'])
 })

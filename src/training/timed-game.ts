@@ -5,10 +5,12 @@ import {
   getTimeOnLevel,
   HIGHEST_LEVEL,
   LEVEL_TRACKS,
+  levelsUnsent,
   readLevel,
 } from '../core/levels'
 import { deviceStorage } from '../platform/device-storage'
 import { signedInUser, type SignedInUser } from '../platform/signed-in-user'
+import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
 import { Timeline } from '../table/timeline'
 import { Countdown } from './countdown'
 import type { GameAlerts } from './game-alerts'
@@ -17,25 +19,15 @@ import type { GameEvents, GameMode, GameSettings, Trainer } from './trainer'
 
 const MISTAKES_ALLOWED = 3
 
-export interface HiScore {
-  userName: string
-  totalScore: number
-}
+export type HiScore = Pick<MonthlyHiScore, 'userName' | 'totalScore'>
 
 /** What a game needs of the app around it. */
 export interface GameSurroundings {
   gameService: GameService
-  scoreService: {
-    totalSecondsPlayed: number
-    readonly monthName: string
-    startLevel(): void
-    stopLevel(): void
-    saveScore(userName: string, score: number, game: string): Promise<boolean>
-  }
+  scoreService: Pick<ScoreService, 'totalSecondsPlayed' | 'monthName' | 'startLevel' | 'stopLevel' | 'saveScore'>
   alerts: Pick<GameAlerts, 'askMode' | 'explain' | 'close'>
   /** Calls back now and after every change. Returns what ends it. */
-  watchHiScores(game: string, next: (hiScores: HiScore[]) => void): () => void
-  saveLevels(userId: string): void
+  watchHiScores(game: ScoreGame, next: (hiScores: HiScore[]) => void): () => void
   fireConfetti(): void
   showHighscorePopup(): void
   askForReview(): void
@@ -224,7 +216,7 @@ export class TimedGame<Answer> {
     deviceStorage.set(this.levelKey, String(this.userLevel))
     gameService[this.settings.level] = this.userLevel
     this.loggedIn = this.user !== null
-    if (this.user) this.surroundings.saveLevels(this.user.uid)
+    if (this.user) levelsUnsent.write(true)
   }
 
   playNextLevel(): void {

@@ -1,4 +1,5 @@
 import type { LevelField } from '../core/levels'
+import type { ScoreGame } from '../services/score.service'
 import type { ModeQuestion } from './game-alerts'
 import type { TimedGame } from './timed-game'
 import type { Tour } from './tour'
@@ -27,7 +28,7 @@ export interface Trainer<Answer> {
 /** What differs from trainer to trainer and is no behaviour. */
 export interface GameSettings {
   /** The game under which scores are saved. */
-  game: string
+  game: ScoreGame
   level: LevelField
   /** What the leaderboard is called. */
   leaderboard: string

@@ -1,0 +1,152 @@
+import { expect, test, type Locator, type Page } from '@playwright/test'
+import { compareHands, evaluateHand, handValueToString } from '../src/core/made-hands'
+
+const BUTTONS: Record<string, string> = { 'Three of a Kind': '3 OF A KIND', 'Four of a Kind': '4 OF A KIND' }
+
+/** A device on which the tours were seen, and a stored choice of play or practice. */
+const seenTours = (page: Page, playOrPractice = 'play') =>
+  page.addInitScript(mode => {
+    for (const key of ['genericTourShown', 'handrankingTourShown', 'besthandTourShown', 'oddsTourShown']) {
+      localStorage.setItem(key, 'yes')
+    }
+    localStorage.setItem('playOrPractice', mode)
+  }, playOrPractice)
+
+/** The cards as they lie there, by their pictures. */
+const cardsIn = (place: Locator) =>
+  place
+    .locator('img.card')
+    .evaluateAll(images => images.map(image => /(\w+)\.png/.exec((image as HTMLImageElement).src)![1]))
+
+async function nameOfHand(page: Page): Promise<string> {
+  const hand = await cardsIn(page.locator('.topPlayer'))
+  const board = await cardsIn(page.locator('.communityCards'))
+  const name = handValueToString(evaluateHand(...board, ...hand).value)
+  return BUTTONS[name] ?? name.toUpperCase()
+}
+
+const answer = (page: Page, text: string) => page.getByRole('button', { name: text, exact: true }).click()
+
+async function answerHands(page: Page, count: number): Promise<void> {
+  for (let i = 0; i < count; i++) await answer(page, await nameOfHand(page))
+}
+
+async function mistakeHand(page: Page): Promise<void> {
+  await answer(page, (await nameOfHand(page)) === 'PAIR' ? 'FLUSH' : 'PAIR')
+  await expect(page.getByText('Correct answer is')).toBeVisible()
+}
+
+test('hand ranking on a new device: the tour, a level, three mistakes, and again', async ({ page }) => {
+  await page.goto('/handranking-trainer')
+  for (let picture = 1; picture <= 6; picture++) {
+    await expect(page.getByRole('button', { name: 'Skip intro' })).toBeVisible({ visible: picture < 6 })
+    await expect(page.getByRole('button', { name: 'PAIR', exact: true })).toBeHidden()
+    await page.locator('app-game-tour .picture').click()
+  }
+  await answer(page, 'Play')
+
+  await answerHands(page, 10)
+  await expect(page.getByText('Congratulations, you made it to the Beginner Silver level!')).toBeVisible()
+  await answer(page, 'Start next level')
+  await answerHands(page, 7)
+  await expect(page.getByText('7 (15)')).toBeVisible()
+  for (let mistake = 1; mistake <= 3; mistake++) {
+    await mistakeHand(page)
+    await answer(page, 'OK')
+  }
+  for (const text of [
+    'Game Over',
+    'You made three mistakes.',
+    'You made it to the Beginner Silver level!',
+    'Score: 24',
+    'Login to compete for hiscore',
+  ]) {
+    await expect(page.getByText(text, { exact: true })).toBeVisible()
+  }
+  await expect(page.getByRole('heading', { name: /^Hand Ranking Leaderboard [A-Z][a-z]+$/ })).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('level_nr_poker_hands'))).toBe('2')
+
+  await answer(page, 'Play again')
+  await answer(page, 'Practice')
+  await mistakeHand(page)
+  const asked = await cardsIn(page.locator('.communityCards'))
+  await answer(page, 'OK')
+  expect(await cardsIn(page.locator('.communityCards'))).toEqual(asked)
+})
+
+test('best hand: a minute for each question, by button or by a tap on the hand', async ({ page }) => {
+  await page.clock.install()
+  await seenTours(page)
+  await page.goto('/besthand-trainer')
+  const bar = page.locator('ion-progress-bar')
+  const places = { Left: '.leftPlayer2', Middle: '.bottomPlayer', Right: '.rightPlayer2' }
+  const findBest = async () => {
+    const board = await cardsIn(page.locator('.communityCards'))
+    const hands = Object.entries(places).map(async ([place, seat]) => {
+      const cards = await cardsIn(page.locator(seat))
+      return { place, seat, value: evaluateHand(...board, ...cards) }
+    })
+    return (await Promise.all(hands)).sort((hand, other) => compareHands(other.value, hand.value))
+  }
+  await page.clock.pauseAt(Date.now() + 3_600_000)
+  await answer(page, `${(await findBest())[0].place.toUpperCase()} IS BEST`)
+  await page.locator(`${(await findBest())[0].seat} .your_Cards`).click()
+  await expect(page.getByText('2 (10)')).toBeVisible()
+
+  const [best, worse] = await findBest()
+  await page.locator(`${worse.seat} .your_Cards`).click()
+  await page.clock.runFor(1000)
+  await expect(page.getByText(`Correct: ${best.place} is best`)).toBeVisible()
+  await expect(page.locator('.card.marked')).toHaveCount(5)
+  await page.clock.runFor(120_000)
+  await answer(page, 'OK')
+  await page.clock.runFor(500)
+  await expect(page.locator('.card.marked')).toHaveCount(0)
+
+  await page.clock.runFor(56_000)
+  await expect(bar).toHaveClass(/ion-color-primary/)
+  await page.clock.runFor(1000)
+  await expect(bar).toHaveClass(/ion-color-danger/)
+  await page.clock.runFor(3000)
+  await expect(page.getByText('Your time ran out.')).toBeVisible()
+  await expect(page.getByText('Score: 2')).toBeVisible()
+})
+
+test('odds: asked as odds, explained in an article', async ({ page }) => {
+  await seenTours(page)
+  await page.goto('/odds-trainer')
+  await page.getByRole('radio', { name: 'Odds against' }).click()
+  await answer(page, 'Play')
+  await expect(page.getByText('What are your pot odds?')).toBeVisible()
+  const answers = page.locator('app-game-footer ion-button')
+  await expect(answers.first()).toHaveText(/^ *[\d.]+:\d+ *$/)
+
+  const mistake = page.getByText('Pot odds =')
+  for (let tries = 0; tries < 20 && !(await mistake.isVisible()); tries++) {
+    await answers.nth(tries % 3).click()
+    await page.waitForTimeout(50)
+  }
+  const tutorial = page.waitForEvent('popup')
+  await answer(page, 'Tutorial')
+  await expect((await tutorial).getByRole('heading', { name: 'Pot odds' })).toBeVisible()
+  await expect(page.getByText('What are your pot odds?')).toBeVisible()
+})
+
+test('a trainer that is left plays no further', async ({ page }) => {
+  await page.clock.install()
+  await seenTours(page)
+  await page.goto('/lobby')
+  await page.getByRole('button', { name: /^Hand Ranking/ }).click()
+  await mistakeHand(page)
+  await page.goBack()
+  await expect(page).toHaveURL('/lobby')
+  await expect(page.locator('ion-alert')).toHaveCount(0)
+
+  await page.getByRole('button', { name: /^Hand Ranking/ }).click()
+  await answerHands(page, 1)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page).toHaveURL('/lobby')
+  await page.clock.runFor(120_000)
+  expect(await page.evaluate(() => localStorage.getItem('gamesPlayed'))).toBeNull()
+  await expect(page.locator('app-handranking')).toHaveCount(0)
+})
