@@ -1,3 +1,5 @@
+import { isInPosition, type SeatName } from './seats'
+
 /** How large the raises before the flop are, as raise-to amounts in big blinds. */
 export interface SizingProfile {
   /** Of every seat but the small blind, which acts first after the flop. */
@@ -70,3 +72,26 @@ export const SIZING_PROFILES = {
   mtt_10bb: shortStacked(10, 10, 10),
   mtt_5bb: shortStacked(5, 5, 5),
 } as const satisfies Record<string, SizingProfile>
+
+export const openRaiseOf = ({ openRaiseIP, openRaiseOOP }: SizingProfile, opener: SeatName): number =>
+  opener === 'SB' ? openRaiseOOP : openRaiseIP
+
+export function threeBetOf(profile: SizingProfile, threeBettor: SeatName, opener: SeatName): number {
+  const [multiplier, most = Infinity] = isInPosition(threeBettor, opener)
+    ? [profile.threeBetIPMultiplier, profile.threeBetIPMax]
+    : [profile.threeBetOOPMultiplier, profile.threeBetOOPMax]
+  const size = Math.max(openRaiseOf(profile, opener) * multiplier, profile.threeBetMin ?? 0)
+  return Math.min(size, most, profile.maxBetSize)
+}
+
+/** In whole big blinds. */
+export function fourBetOf(
+  profile: SizingProfile,
+  fourBettor: SeatName,
+  threeBettor: SeatName,
+  opener: SeatName,
+): number {
+  const { fourBetIPMultiplier, fourBetOOPMultiplier, maxBetSize } = profile
+  const multiplier = isInPosition(fourBettor, threeBettor) ? fourBetIPMultiplier : fourBetOOPMultiplier
+  return Math.min(Math.round(threeBetOf(profile, threeBettor, opener) * multiplier), maxBetSize)
+}

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core'
 import { GameService } from './game.service'
-import { SIZING_PROFILES, type SizingProfile } from './preflop-sizes'
+import { fourBetOf, openRaiseOf, SIZING_PROFILES, threeBetOf, type SizingProfile } from './preflop-sizes'
 import { RANGE_FAMILIES, type RangeFamilyName } from './range-families'
 import { isInPosition, TablePosition, type SeatName } from './seats'
+
+const seatOf = (position: TablePosition) => TablePosition[position] as SeatName
 
 /** Raise-to amounts in big blinds, not rounded unless said. Without a family, the current one counts. */
 @Injectable({ providedIn: 'root' })
@@ -10,7 +12,7 @@ export class PreflopSizingService {
   private readonly gameService = inject(GameService)
 
   isPositionIP(seat: TablePosition, other: TablePosition): boolean {
-    return isInPosition(TablePosition[seat] as SeatName, TablePosition[other] as SeatName)
+    return isInPosition(seatOf(seat), seatOf(other))
   }
 
   /** Own collections, and built-in families under their older names, are sized as cash games. */
@@ -19,17 +21,11 @@ export class PreflopSizingService {
   }
 
   getOpenRaise(seat: TablePosition, family?: RangeFamilyName): number {
-    const { openRaiseIP, openRaiseOOP } = this.getProfile(family)
-    return seat === TablePosition.SB ? openRaiseOOP : openRaiseIP
+    return openRaiseOf(this.getProfile(family), seatOf(seat))
   }
 
   getThreeBet(threeBettor: TablePosition, opener: TablePosition, family?: RangeFamilyName): number {
-    const profile = this.getProfile(family)
-    const [multiplier, most = Infinity] = this.isPositionIP(threeBettor, opener)
-      ? [profile.threeBetIPMultiplier, profile.threeBetIPMax]
-      : [profile.threeBetOOPMultiplier, profile.threeBetOOPMax]
-    const size = Math.max(this.getOpenRaise(opener, family) * multiplier, profile.threeBetMin ?? 0)
-    return Math.min(size, most, profile.maxBetSize)
+    return threeBetOf(this.getProfile(family), seatOf(threeBettor), seatOf(opener))
   }
 
   /** In whole big blinds. */
@@ -39,9 +35,7 @@ export class PreflopSizingService {
     opener: TablePosition,
     family?: RangeFamilyName,
   ): number {
-    const { fourBetIPMultiplier, fourBetOOPMultiplier, maxBetSize } = this.getProfile(family)
-    const multiplier = this.isPositionIP(fourBettor, threeBettor) ? fourBetIPMultiplier : fourBetOOPMultiplier
-    return Math.min(Math.round(this.getThreeBet(threeBettor, opener, family) * multiplier), maxBetSize)
+    return fourBetOf(this.getProfile(family), seatOf(fourBettor), seatOf(threeBettor), seatOf(opener))
   }
 
   getFiveBet(family?: RangeFamilyName): number {
