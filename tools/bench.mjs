@@ -3,9 +3,12 @@ import { build } from 'esbuild'
 import { pathToFileURL } from 'node:url'
 
 const FILE = 'node_modules/.cache/cards.mjs'
-const modules = ['cards', 'classify-hand', 'equity', 'hand-strength', 'starting-hands']
+const modules = [
+  ...['actions', 'cards', 'classify-hand', 'equity', 'hand-strength', 'starting-hands'].map(name => `core/${name}`),
+  ...['combo-classes', 'gameplan', 'range-filter', 'scenario-types'].map(name => `strategy/${name}`),
+]
 await build({
-  stdin: { contents: modules.map(name => `export * from './src/core/${name}'`).join('\n'), resolveDir: '.' },
+  stdin: { contents: modules.map(name => `export * from './src/${name}'`).join('\n'), resolveDir: '.' },
   outfile: FILE,
   bundle: true,
   format: 'esm',
@@ -89,4 +92,24 @@ for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   time(`The hand classes of ${combos.length} combos on a ${street}`, () => {
     for (const combo of combos) cards.identifyHandType([cards.getFirstCard(combo), cards.getSecondCard(combo)], known)
   })
+}
+
+for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
+  const known = board.slice(0, length)
+  const range = rangeWithout(known)
+  const combos = range.flatMap(entry => entry.cards).length
+  const spot = {
+    situation: 'IP facing check',
+    scenarioType: cards.PostflopScenarioType.SRP_OOP_PFC,
+    board: known,
+    sequence: { preflop: [], flop: [], turn: [], river: [] },
+  }
+  const { log } = console
+  console.log = () => undefined
+  const narrowed = median(() => {
+    const entries = range.map(entry => ({ ...entry }))
+    cards.filterRange(entries, cards.readSpot(spot), cards.PlayerAction.Bet33, cards.classifyCombos(known))
+  })
+  console.log = log
+  print(`A range of ${combos} combos narrowed by a bet on the ${street}`, `${narrowed.toFixed(3)} ms`)
 }
