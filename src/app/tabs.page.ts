@@ -1,40 +1,67 @@
 import { Component, inject } from '@angular/core'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonLabel } from '@ionic/angular/ion-label'
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
 import { IonTabBar } from '@ionic/angular/ion-tab-bar'
 import { IonTabButton } from '@ionic/angular/ion-tab-button'
-import { IonTabs } from '@ionic/angular/ion-tabs'
+import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { homeOutline, personOutline, statsChartOutline } from 'ionicons/icons'
 import { GameService } from '../core/game.service'
 
-/** The app's home: the screen of a tab, and the bar that leads to the others. */
+/**
+ * The app's home: the screen of a tab, and the bar that leads to the others. The kit's own frame for tabs knows
+ * every control of the kit, and would bring them all into the start bundle.
+ */
 @Component({
   selector: 'app-tabs',
-  imports: [IonIcon, IonLabel, IonTabBar, IonTabButton, IonTabs],
+  imports: [IonIcon, IonLabel, IonRouterOutlet, IonTabBar, IonTabButton],
   template: `
-    <ion-tabs>
-      <ion-tab-bar slot="bottom" [style.display]="gameService.initiated ? null : 'none'">
-        <ion-tab-button tab="lobby">
-          <ion-icon name="home-outline" />
-          <ion-label>Lobby</ion-label>
-        </ion-tab-button>
-        <ion-tab-button tab="leaderboard">
-          <ion-icon name="stats-chart-outline" />
-          <ion-label>Leaderboard</ion-label>
-        </ion-tab-button>
-        <ion-tab-button tab="account">
-          <ion-icon name="person-outline" />
-          <ion-label>Account</ion-label>
-        </ion-tab-button>
-      </ion-tab-bar>
-    </ion-tabs>
+    <div class="screen">
+      <ion-router-outlet tabs="true" (stackDidChange)="markTab($event)" />
+    </div>
+    <ion-tab-bar
+      [selectedTab]="selectedTab"
+      [style.display]="gameService.initiated ? null : 'none'"
+      (ionTabButtonClick)="openTab($event)"
+    >
+      <ion-tab-button tab="lobby">
+        <ion-icon name="home-outline" />
+        <ion-label>Lobby</ion-label>
+      </ion-tab-button>
+      <ion-tab-button tab="leaderboard">
+        <ion-icon name="stats-chart-outline" />
+        <ion-label>Leaderboard</ion-label>
+      </ion-tab-button>
+      <ion-tab-button tab="account">
+        <ion-icon name="person-outline" />
+        <ion-label>Account</ion-label>
+      </ion-tab-button>
+    </ion-tab-bar>
+  `,
+  styles: `
+    .screen {
+      position: relative;
+      flex: 1;
+      contain: layout size style;
+    }
   `,
 })
 export class TabsPage {
   protected readonly gameService = inject(GameService)
+  private readonly navController = inject(NavController)
+  protected selectedTab: string | undefined
 
   constructor() {
     addIcons({ homeOutline, personOutline, statsChartOutline })
+  }
+
+  protected markTab({ enteringView }: { enteringView: { stackId?: string } }): void {
+    this.selectedTab = enteringView.stackId
+  }
+
+  protected openTab(event: Event): void {
+    const { tab } = (event as CustomEvent<{ tab: string }>).detail
+    void this.navController.navigateRoot(`/${tab}`, { animated: false })
   }
 }
