@@ -153,6 +153,8 @@ test('tries are limited, and no secret reaches the log', async () => {
     accounts.signIn('ann@example.org', 'guessed').catch(error => error.code),
   )
   expect(await Promise.all(tries)).toContain('too-many')
+  const names = Array.from({ length: 241 }, (_, n) => accounts.isNameTaken(`Ann${n}`).catch(error => error.code))
+  expect(await Promise.all(names)).toContain('too-many')
   expect(statSync(join(server.folder, 'secret')).mode & 0o777).toBe(0o600)
   expect(server.log).not.toMatch(/secret|guessed|example\.org|token/i)
 })

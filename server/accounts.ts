@@ -95,9 +95,6 @@ export class Accounts {
     const answer = await response.json()
     if (response.ok) return answer
     if (response.status === 429) throw tooMany()
-    // Everything else has been checked, so it was the name that somebody else was quicker to take.
-    if (answer.code === 'FAILED_TO_CREATE_USER')
-      throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
     const message = answer.code === 'VALIDATION_ERROR' ? 'Please enter a valid email address.' : answer.message
     throw new Refusal(response.status, 'refused', message ?? 'Something went wrong, please try again')
   }

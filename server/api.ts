@@ -76,6 +76,9 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
   server.post('/api/accounts/create', async request => {
     const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
     checkName(displayName)
+    if (await isNameTaken(database, displayName)) {
+      throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
+    }
     return (await accounts).create(email, password, displayName, request.ip)
   })
 

@@ -91,7 +91,10 @@ async function takeLock(folder: string): Promise<Server> {
 function answers(path: string): Promise<boolean> {
   return new Promise(resolve => {
     const connection = createConnection(path)
-    connection.once('connect', () => resolve(true)).once('error', () => resolve(false))
-    connection.once('connect', () => connection.destroy())
+    connection.once('error', () => resolve(false))
+    connection.once('connect', () => {
+      connection.destroy()
+      resolve(true)
+    })
   })
 }

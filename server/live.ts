@@ -62,22 +62,22 @@ export class LiveQueries {
     let token: string | undefined
     const stops = new Map<number, () => void>()
     device.on('message', data => {
+      const message = parse(data)
+      if (!message) return device.close()
+      if (!('watch' in message)) {
+        token = message.token
+        return
+      }
+      const { watch, query } = message
+      const send = (answer: string) => device.send(`{"watch":${watch},${answer}}`)
+      stops.get(watch)?.()
+      stops.delete(watch)
+      if (query === undefined) return
       try {
-        const message = parse(data)
-        if (!('watch' in message)) {
-          token = message.token
-          return
-        }
-        const { watch, query } = message
-        stops.get(watch)?.()
-        stops.delete(watch)
-        if (query === undefined) return
         if (stops.size >= MOST_WATCHES) throw invalid('Too many queries are watched.')
-        const stop = this.watch(token, parseRead(query), answer => device.send(`{"watch":${watch},${answer}}`))
-        stops.set(watch, stop)
-      } catch {
-        // Our own app doesn't talk like that.
-        device.close()
+        stops.set(watch, this.watch(token, parseRead(query), send))
+      } catch (error) {
+        send(refused(error as Refusal))
       }
     })
     device.on('close', () => stops.forEach(stop => stop()))
@@ -117,7 +117,7 @@ export class LiveQueries {
     try {
       return `"documents":${JSON.stringify(await readDocuments(this.database, token, read))}`
     } catch (error) {
-      if (error instanceof Refusal) return `"error":"${error.code}","message":${JSON.stringify(error.message)}`
+      if (error instanceof Refusal) return refused(error)
       this.startOver(error)
       return undefined
     }
@@ -148,12 +148,17 @@ export class LiveQueries {
   }
 }
 
+const refused = ({ code, message }: Refusal) => `"error":"${code}","message":${JSON.stringify(message)}`
+
+/** Who asks, a query to watch under a number of the device's choice, or with the number alone its end. */
 type Message = { readonly token?: string } | { readonly watch: number; readonly query?: unknown }
 
-function parse(data: RawData): Message {
-  const message = JSON.parse(String(data))
-  const sound =
-    'watch' in message ? Number.isInteger(message.watch) : ['string', 'undefined'].includes(typeof message.token)
-  if (!sound) throw invalid('This message is malformed.')
-  return message
+function parse(data: RawData): Message | undefined {
+  try {
+    const message = JSON.parse(String(data))
+    const sound = 'watch' in message ? Number.isInteger(message.watch) : /string|undefined/.test(typeof message.token)
+    return sound ? message : undefined
+  } catch {
+    return undefined
+  }
 }

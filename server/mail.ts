@@ -16,7 +16,10 @@ export function openPost({ server, from, folder }: MailSettings): Post {
   if (server) {
     const transport = createTransport(server)
     return async (to, letter) => {
-      await transport.sendMail({ from, to, ...letter })
+      // The error's own words name the player's address, which has no place in a log.
+      await transport.sendMail({ from, to, ...letter }).catch(({ code, responseCode = '' }) => {
+        throw new Error(`The mail server refused it: ${code} ${responseCode}`)
+      })
     }
   }
   return async (to, { subject, html }) => {

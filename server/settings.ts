@@ -2,32 +2,33 @@ import { randomBytes } from 'node:crypto'
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** What the operator decides, read once at the start. */
+/** What the operator decides, by environment variables that are read once at the start. */
 export interface Settings {
+  /** PORT (8080) and HOST: by default only this machine is answered. */
   port: number
-  /** The address it answers at: this machine alone, unless told otherwise. */
   host: string
-  /** Where players reach the app; links in mails begin with it. */
+  /** PUBLIC_URL: where players reach the app. Links in mails begin with it. */
   publicAddress: string
-  /** The proxy in front, if there is one. Only its word on a client's address is taken. */
+  /** PROXY: the address of the proxy in front, if there is one. Only its word on who is asking is taken. */
   proxy: string | undefined
-  /** The folder that keeps everything the server must not lose. */
+  /** DATA_DIR (data): the folder of everything that must not get lost, and of `configuration.json`. */
   dataFolder: string
-  /** A PostgreSQL server to use in place of the embedded one. */
+  /** DATABASE_URL: a PostgreSQL server to use in place of the embedded one. Several of these servers may share it. */
   databaseUrl: string | undefined
-  /** Signs what the accounts hand out. */
+  /** SECRET: signs what the accounts hand out. By default it is made at the first start and kept in the data folder. */
   secret: string
   mail: MailSettings
 }
 
 export interface MailSettings {
-  /** An smtp:// or smtps:// address. Without it, mails are written to a folder. */
+  /** MAIL_SERVER: an smtp:// or smtps:// address. Without it, mails are written to the folder `mail` in the data folder. */
   server: string | undefined
-  from: string
   folder: string
-  /** Who signs the welcome letter. */
+  /** MAIL_FROM: the address that mails come from and are answered to. */
+  from: string
+  /** MAIL_SENDER: who signs the welcome letter. */
   sender: string
-  /** The letter leaves out what has no address. */
+  /** COMMUNITY_URL, RANGES_URL, COACH_URL: places that the welcome letter points to, if they are set. */
   links: { community?: string; ranges?: string; coach?: string }
 }
 
@@ -45,8 +46,8 @@ export function readSettings(env: NodeJS.ProcessEnv): Settings {
     secret: env['SECRET'] || keptSecret(join(dataFolder, 'secret')),
     mail: {
       server: env['MAIL_SERVER'] || undefined,
-      from: env['MAIL_FROM'] || 'Tavrun <noreply@localhost>',
       folder: join(dataFolder, 'mail'),
+      from: env['MAIL_FROM'] || 'Tavrun <noreply@localhost>',
       sender: env['MAIL_SENDER'] || 'The team',
       links: { community: env['COMMUNITY_URL'], ranges: env['RANGES_URL'], coach: env['COACH_URL'] },
     },

@@ -1,15 +1,13 @@
 import type { Fields, Write } from '../src/platform/documents'
 import { invalid } from './refusal'
 
-/** A stored value is plain JSON. A date is a map with the one key "$date". */
-type Map = Readonly<Record<string, unknown>>
-
-const isMap = (value: unknown): value is Map => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isMap = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 const DEEPEST = 20
 
 /**
- * Works out what is stored in place of `before`: counters are added up, the server's time is filled in, and with
+ * What is stored is plain JSON, in which a date is a map with the one key "$date". This works out what comes in place
+ * of `before`: counters are added up, the server's time is filled in, and with
  * `merging` the maps on both sides become one.
  */
 function settle(value: unknown, before: unknown, merging: boolean, now: Date, depth = 0): unknown {
