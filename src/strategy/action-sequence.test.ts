@@ -7,7 +7,6 @@ import {
   determinePostflopScenarioVillain,
   getLastBetAmountFromSequence,
   getPostflopBetCount,
-  isHeroFacingBet,
   stringifyActionSequence,
   wasHeroAggressorOnStreet,
   wasVillainAggressorOnStreet,
@@ -58,12 +57,6 @@ test.each([
 ])('%s after "%s": where hero and villain stand', (type, flop, hero, villain) => {
   expect(determinePostflopScenarioHero(type, 'flop', hand(flop))).toBe(hero)
   expect(determinePostflopScenarioVillain(type, 'flop', hand(flop))).toBe(villain)
-})
-
-test('the hero faces a bet while it is the last word', () => {
-  expect(isHeroFacingBet(hand('h Check, v Bet33'), 'flop')).toBe(true)
-  expect(isHeroFacingBet(hand('h Check, v Bet33, h Call'), 'flop')).toBe(false)
-  expect(isHeroFacingBet(hand(''), 'flop')).toBe(false)
 })
 
 test('actions by name and by number', () => {

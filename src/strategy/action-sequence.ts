@@ -37,10 +37,6 @@ export function identifyStreet(board: readonly CardId[]): PostflopStreet {
   return board.length === 4 ? 'turn' : 'river'
 }
 
-export const isFlop = (board: readonly CardId[]): boolean => board.length === 3
-export const isTurn = (board: readonly CardId[]): boolean => board.length === 4
-export const isRiver = (board: readonly CardId[]): boolean => board.length === 5
-
 /** Every bet, raise and call after the flop adds its size class: a bet that is called counts twice. */
 export function getPostflopBetCount({ flop, turn, river }: ActionSequence): number {
   let count = 0
@@ -53,30 +49,23 @@ export function getPostflopBetCount({ flop, turn, river }: ActionSequence): numb
   return count
 }
 
-const lastAggression = (entries: readonly ActionSequenceEntry[]): ActionSequenceEntry | undefined =>
-  entries.findLast(({ action }) => isBetOrRaiseAction(action))
-
-export function getLastBetFraction(entries: readonly ActionSequenceEntry[]): number {
-  const last = lastAggression(entries)
-  return last ? getBetFraction(last.action) : 0
-}
-
 /** The bet that stands on a street, in the units of the pot. */
-export function getLastBetAmountFromSequence(entries: readonly ActionSequenceEntry[] | undefined, pot: number): number {
-  return (entries ?? []).reduce((amount, { action }) => {
+export function getLastBetAmountFromSequence(entries: readonly ActionSequenceEntry[], pot: number): number {
+  return entries.reduce((amount, { action }) => {
     const share = getBetActionMultiplier(action)
     return share === undefined ? amount * (getRaiseActionMultiplier(action) ?? 1) : pot * share
   }, 0)
 }
 
 export function wasHeroAggressorOnStreet(sequence: ActionSequence, street: Street): boolean {
-  return lastAggression(sequence[street] ?? [])?.actor === PlayerRole.Hero
+  const lastAggression = sequence[street].findLast(({ action }) => isBetOrRaiseAction(action))
+  return lastAggression?.actor === PlayerRole.Hero
 }
 
 /** Before the flop the folds of the other seats stand on the villain's side, so they don't count. */
 export function wasVillainAggressorOnStreet(sequence: ActionSequence, street: Street): boolean {
   const { Call, Check, Fold } = PlayerAction
-  const entries = sequence[street] ?? []
+  const entries = sequence[street]
   if (street === 'preflop') {
     const last = entries.findLast(({ actor, action }) => actor === PlayerRole.Villain && action !== Fold)
     return last !== undefined && last.action !== Call && last.action !== Check
@@ -86,18 +75,13 @@ export function wasVillainAggressorOnStreet(sequence: ActionSequence, street: St
   return last.action !== Check && !(last.actor === PlayerRole.Villain && last.action === Call)
 }
 
-export function isHeroFacingBet(sequence: ActionSequence, street: Street): boolean {
-  const last = sequence[street]?.at(-1)
-  return last?.actor === PlayerRole.Villain && isBetOrRaiseAction(last.action)
-}
-
 /** `scenarioTypeText` is the hero's, such as "SRP IP PFR". */
 export function determinePostflopScenarioHero(
   scenarioTypeText: string,
   street: Street,
   sequence: ActionSequence,
 ): GeneralScenario {
-  const last = street === 'preflop' ? undefined : sequence[street]?.at(-1)
+  const last = street === 'preflop' ? undefined : sequence[street].at(-1)
   if (scenarioTypeText.includes('IP')) {
     const checkedTo = last?.actor === PlayerRole.Villain && last.action === PlayerAction.Check
     return checkedTo ? 'IP facing check' : 'IP facing bet/raise'
@@ -111,7 +95,7 @@ export function determinePostflopScenarioVillain(
   street: Street,
   sequence: ActionSequence,
 ): GeneralScenario {
-  const byHero = (sequence[street] ?? []).filter(({ actor }) => actor === PlayerRole.Hero)
+  const byHero = sequence[street].filter(({ actor }) => actor === PlayerRole.Hero)
   const heroAggressed = byHero.some(({ action }) => isBetOrRaiseAction(action) || isAllInAction(action))
   if (!scenarioTypeText.includes('IP')) return heroAggressed ? 'IP facing bet/raise' : 'IP facing check'
   if (heroAggressed) return 'OOP facing bet/raise'

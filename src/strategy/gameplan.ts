@@ -9,7 +9,6 @@ import {
   getLastBetAmountFromSequence,
   getPostflopBetCount,
   identifyStreet,
-  isFlop,
   type ActionSequence,
   type GeneralScenario,
 } from './action-sequence'
@@ -123,7 +122,7 @@ export function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): P
 function reasonToCheck({ opponentAggressedPreviousStreet, board }: GameplanSpot, hand: HandClass): string | undefined {
   if (opponentAggressedPreviousStreet) return SPECIAL_CASE_REASONS.checkToAggressor
   const isSet = hand === HandClass.TopSet || hand === HandClass.NotTopSet
-  return isFlop(board) && isSet ? SPECIAL_CASE_REASONS.checkSets : undefined
+  return identifyStreet(board) === 'flop' && isSet ? SPECIAL_CASE_REASONS.checkSets : undefined
 }
 
 function decideBySituation(spot: GameplanSpot, handClass: HandClass): PostflopDecision {

@@ -46,6 +46,7 @@ const CHECK_DRAW: Reasons = [
 
 /** Every reason begins with "In this scenario, you should usually ". */
 const GROUPS: readonly ReasonGroup[] = [
+  // Very strong hands.
   {
     handClasses: [
       HandClass.StraightFlush,
@@ -74,6 +75,7 @@ const GROUPS: readonly ReasonGroup[] = [
       'check to induce bluffs.',
     ],
   },
+  // Strong hands.
   {
     handClasses: [HandClass.TripsWithWeakKicker, HandClass.TopTwoPair, HandClass.TwoPairNotTop],
     bet: ['bet your strong hand for value.'],
@@ -90,6 +92,7 @@ const GROUPS: readonly ReasonGroup[] = [
       'check to induce bluffs or allow villain to catch up.',
     ],
   },
+  // Good pairs.
   {
     handClasses: [
       HandClass.TopOverpair,
@@ -114,6 +117,7 @@ const GROUPS: readonly ReasonGroup[] = [
       'check to strengthen checking range.',
     ],
   },
+  // Strong draws.
   {
     handClasses: [
       HandClass.FlushDrawToNuts,
@@ -143,6 +147,7 @@ const GROUPS: readonly ReasonGroup[] = [
     fold: FOLD_DRAW,
     check: CHECK_DRAW,
   },
+  // Weak pairs.
   {
     handClasses: [HandClass.UnderPair, HandClass.SecondPair, HandClass.ThirdPair, HandClass.LowPair],
     bet: [[beforeRiver, 'bet your vulnerable pair for value and protection.'], 'bet your weak pair for thin value.'],
@@ -151,6 +156,7 @@ const GROUPS: readonly ReasonGroup[] = [
     fold: FOLD_MADE_HAND,
     check: ['check a hand that is not strong enough to bet for value.'],
   },
+  // Weak hands with some equity.
   {
     handClasses: [HandClass.PairPlusDraw, HandClass.BackdoorFlushDrawToNuts, HandClass.PremiumOvercards],
     bet: [
