@@ -1,5 +1,6 @@
 import { SCENARIOS } from './scenarios'
-import { FORMATS, PLAYER_COUNTS, RANGE_TYPES, type ContextControls, type ViewedContext } from './viewed-context'
+import { RANGE_TYPES } from '../ranges/range-choice'
+import { FORMATS, PLAYER_COUNTS, type ContextControls, type ViewedContext } from './viewed-context'
 
 /** The opening size stays out of the address. */
 export function addressOf(context: ViewedContext): Record<string, string | number> {

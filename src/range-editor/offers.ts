@@ -3,7 +3,8 @@ import { signedInUser } from '../platform/signed-in-user'
 import { PRINTABLE_CHARTS, READING_CHARTS } from '../platform/website'
 import type { Chip } from './chip-row.component'
 import { SCENARIOS } from './scenarios'
-import { FORMATS, OPENING_SIZES, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
+import { OPENING_SIZES } from '../ranges/range-choice'
+import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 
 const chipsOf = <T extends string | number>(values: readonly T[]): Chip<T>[] =>
   values.map(value => ({ value, text: String(value) }))

@@ -18,6 +18,7 @@ import { applyColorTheme, colorTheme, type ColorTheme } from '../ranges/color-th
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { RangeLegendComponent, type LegendItem } from '../ranges/range-legend.component'
 import { foldSize, rangeSize } from '../ranges/range-size'
+import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import { RangeService } from '../ranges/range.service'
 import { ToolAnalyticsService } from '../services/tool-analytics.service'
 import { addressOf, applyAddress } from './address'
@@ -25,9 +26,9 @@ import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ChipRowComponent } from './chip-row.component'
 import { offersOf } from './offers'
 import { scenarioRow, type Scenario } from './scenarios'
-import { FORMAT_INFO, RANGE_TYPE_INFO, RANGE_TYPE_TEXTS } from './texts'
+import { FORMAT_INFO } from './texts'
 import { ToolSession } from './tool-session'
-import { ViewedContext, type ContextControls, type OpeningSize, type RangeType } from './viewed-context'
+import { ViewedContext, type ContextControls } from './viewed-context'
 
 /** Marks a navigation that only writes down what the page already shows. */
 const WRITTEN_BY_PAGE = Symbol('range viewer')

@@ -3,7 +3,8 @@ import { RANGE_FAMILIES } from '../core/range-families'
 import { parseSpot, type PreflopSpot } from '../core/spots'
 import { addressOf, applyAddress } from './address'
 import { SCENARIOS, scenarioRow } from './scenarios'
-import { OPENING_SIZES, PLAYER_COUNTS, ViewedContext } from './viewed-context'
+import { OPENING_SIZES } from '../ranges/range-choice'
+import { PLAYER_COUNTS, ViewedContext } from './viewed-context'
 
 const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPosition} vs ${opponentPosition}`
 

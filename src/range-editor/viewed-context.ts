@@ -1,22 +1,17 @@
-import type { GameType, RangeFamily, RangeFamilyName } from '../core/range-families'
+import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { actsBefore, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
+import { chosenFamily, hasOpeningSizes, rangeTypesOf, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import { heroActsFirst, scenarioRow, type Scenario } from './scenarios'
 
 export const FORMATS = ['Cash', 'MTT'] as const satisfies readonly GameType[]
-export const RANGE_TYPES = ['KVX', 'Simple', 'Pro', 'GTO'] as const
 export const PLAYER_COUNTS = [6, 8, 9] as const satisfies readonly PlayerCount[]
-export const OPENING_SIZES = ['2.5bb', '2bb', '3bb'] as const
-const TOURNAMENT_STACKS = [100, 40, 20, 10, 5] as const satisfies readonly RangeFamily['stack'][]
-
-export type RangeType = (typeof RANGE_TYPES)[number]
-export type OpeningSize = (typeof OPENING_SIZES)[number]
 
 /** The operations that choose what the range viewer shows. */
 export interface ContextControls {
   changeFormat(format: GameType): void
   changeRangeType(type: RangeType): void
   changePlayers(players: PlayerCount): void
-  changeStack(stack: RangeFamily['stack']): void
+  changeStack(stack: StackDepth): void
   changeOpeningSize(size: OpeningSize): void
   scenarioChanged(scenario: Scenario): void
   changeYourPosition(seat: SeatName): void
@@ -28,7 +23,7 @@ export class ViewedContext implements ContextControls {
   format: GameType = 'Cash'
   rangeType: RangeType = 'KVX'
   players: PlayerCount = 6
-  stack: RangeFamily['stack'] = 100
+  stack: StackDepth = 100
   /** Kept while another type or format is shown. */
   openingSize: OpeningSize = '2.5bb'
   scenario: Scenario = 'Unopened'
@@ -37,20 +32,19 @@ export class ViewedContext implements ContextControls {
   opponentPosition: SeatName = 'LJ'
 
   get selectedBuiltInRange(): RangeFamilyName {
-    const family = `${this.format} - ${this.stack} bb ${this.rangeType}`
-    return this.hasOpeningSizes && this.openingSize !== '2.5bb' ? `${family} ${this.openingSize}` : family
+    return chosenFamily(this)
   }
 
   get rangeTypes(): readonly RangeType[] {
-    return this.format === 'Cash' ? RANGE_TYPES : ['KVX', 'GTO']
+    return rangeTypesOf(this.format)
   }
 
-  get stacks(): readonly RangeFamily['stack'][] {
-    return this.format === 'Cash' ? [100] : TOURNAMENT_STACKS
+  get stacks(): readonly StackDepth[] {
+    return this.format === 'Cash' ? [100] : STACK_DEPTHS
   }
 
   get hasOpeningSizes(): boolean {
-    return this.format === 'Cash' && this.rangeType === 'GTO'
+    return hasOpeningSizes(this)
   }
 
   get showVillain(): boolean {
@@ -86,7 +80,7 @@ export class ViewedContext implements ContextControls {
     this.scenarioChanged('Unopened')
   }
 
-  changeStack(stack: RangeFamily['stack']): void {
+  changeStack(stack: StackDepth): void {
     this.stack = stack
     if (stack < scenarioRow(this.scenario).leastStack) this.scenarioChanged('Unopened')
   }

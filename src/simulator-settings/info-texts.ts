@@ -1,3 +1,5 @@
+import { RANGE_TYPE_INFO } from '../ranges/range-choice'
+
 /** What the info icons tell. Paragraphs are separated by a blank line; names are set in bold. */
 const alert = (header: string, ...paragraphs: string[]) => ({ header, message: paragraphs.join('<br><br>') })
 
@@ -21,12 +23,7 @@ export const INFO = {
     '<strong>MTT</strong> - Multi-Table Tournament with rising blinds where players are knocked out as they lose their chips. Solutions are based on ChipEV with a 0.125 ante.',
   ),
   players: alert('Players', 'Number of players at the table.'),
-  rangeType: alert(
-    'Range Type',
-    'Choose how simplified or exact you want the ranges to be.',
-    'KVX (Tavrun Optimized) is the recommended option for most players. It is simplified into clearer decisions that are easier to learn and use in real games.',
-    'GTO includes mixed frequencies.',
-  ),
+  rangeType: alert('Range Type', RANGE_TYPE_INFO),
   stack: alert(
     'Stack',
     'Select how many big blinds you and your opponents have. Ranges and strategies will adapt automatically.',

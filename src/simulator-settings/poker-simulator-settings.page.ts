@@ -8,6 +8,7 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonItem } from '@ionic/angular/ion-item'
+import { IonModal } from '@ionic/angular/ion-modal'
 import { IonRange } from '@ionic/angular/ion-range'
 import { IonSegment } from '@ionic/angular/ion-segment'
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
@@ -25,8 +26,10 @@ import {
 import { GameService, type RngMode } from '../core/game.service'
 import type { StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
+import { OPENING_SIZES, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import { GameplanoverviewComponent } from '../strategy/panels/gameplanoverview.component'
 import {
   rngOptions,
   tableSizeOptions,
@@ -37,7 +40,6 @@ import { AdjustmentToasts } from './adjustment-toasts'
 import { INFO, type InfoTopic } from './info-texts'
 import { isStandalonePostflopMode } from './filter-profiles'
 import { settingsProperties } from './launch-properties'
-import { openingSizeOptions, type GameType, type OpeningSize, type RangeType } from './range-choice'
 import { SeatChipsComponent } from './seat-chips.component'
 import { getActionShortLabel, SimulatorSetup } from './setup'
 
@@ -67,21 +69,6 @@ interface Choice {
 const labelled = (values: readonly (string | number)[]): Option[] =>
   values.map(value => ({ value, label: String(value) }))
 
-const RANGE_TYPES: Record<RangeType, { label: string; description: string }> = {
-  kvx: {
-    label: 'KVX',
-    description:
-      'Each hand has one clear action. Based on solver analysis and built to work well across different raise sizes.',
-  },
-  simple: { label: 'Simple', description: 'Older simplified ranges. Easier than GTO, but less refined than KVX.' },
-  pro: {
-    label: 'Pro',
-    description:
-      'Advanced ranges with 50/50 mixed actions where it adds value, otherwise pure. Harder to learn than KVX.',
-  },
-  gto: { label: 'GTO', description: 'Exact mixed frequencies. Most precise, but hardest to memorize.' },
-}
-
 const MODE: Choice = {
   topic: 'mode',
   options: () => [{ value: 'practice', label: 'Practice' }],
@@ -108,7 +95,7 @@ const GAME: readonly Choice[] = [
       { value: 'mtt', label: 'MTT' },
     ],
     value: setup => setup.gameType,
-    choose: (setup, gameType: GameType) => setup.choose({ gameType }),
+    choose: (setup, gameType: SimulatorSetup['gameType']) => setup.choose({ gameType }),
   },
   {
     topic: 'players',
@@ -118,7 +105,7 @@ const GAME: readonly Choice[] = [
   },
   {
     topic: 'rangeType',
-    options: setup => setup.preflopGameplanOptions.map(value => ({ value, label: RANGE_TYPES[value].label })),
+    options: setup => labelled(setup.preflopGameplanOptions),
     value: setup => setup.preflopGameplan,
     choose: (setup, preflopGameplan: RangeType) => setup.choose({ preflopGameplan }),
   },
@@ -130,10 +117,10 @@ const GAME: readonly Choice[] = [
   },
   {
     topic: 'openingSize',
-    options: () => labelled(openingSizeOptions),
+    options: () => labelled(OPENING_SIZES),
     value: setup => setup.openingSize,
     choose: (setup, openingSize: OpeningSize) => setup.choose({ openingSize }),
-    shown: setup => setup.gameType === 'cash' && setup.preflopGameplan === 'gto',
+    shown: setup => setup.hasOpeningSizes,
   },
 ]
 
@@ -158,12 +145,14 @@ const TRAINING: readonly Choice[] = [
 @Component({
   selector: 'app-poker-simulator-settings',
   imports: [
+    GameplanoverviewComponent,
     IonAccordion,
     IonAccordionGroup,
     IonButton,
     IonContent,
     IonIcon,
     IonItem,
+    IonModal,
     IonRange,
     IonSegment,
     IonSegmentButton,
@@ -202,7 +191,7 @@ export class PokerSimulatorSettingsPage implements OnInit {
   }
 
   get rangeDescription(): string {
-    return RANGE_TYPES[this.setup.preflopGameplan].description
+    return RANGE_TYPE_TEXTS[this.setup.preflopGameplan]
   }
 
   titleOf(topic: InfoTopic): string {

@@ -25,7 +25,7 @@ test('a new device practises whole hands of a six-handed cash game', () => {
 
 test('what was chosen is there again, and unreadable values are not', () => {
   const setup = open()
-  setup.choose({ gameType: 'mtt', preflopGameplan: 'gto' })
+  setup.choose({ gameType: 'mtt', preflopGameplan: 'GTO' })
   setup.setTrainingMode('preflop')
   setup.choose({ stackSize: 20, pokerSpeed: 7 })
   setup.setTableSize(9)
@@ -37,7 +37,7 @@ test('what was chosen is there again, and unreadable values are not', () => {
 
 test('a choice that no longer fits is corrected, and the player is told', () => {
   const setup = open()
-  setup.choose({ preflopGameplan: 'pro' })
+  setup.choose({ preflopGameplan: 'Pro' })
   setup.choose({ gameType: 'mtt' })
   expect(game.range).toBe('MTT - 100 bb KVX')
   setup.setTrainingMode('preflop')

@@ -1,11 +1,25 @@
 import type { GameService, RngMode } from '../core/game.service'
-import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
-import type { RangeFamilyName, StackDepth } from '../core/range-families'
+import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
+import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import { categoryMenu, stackDepth } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { choice, setting } from '../platform/setting'
-import { modeOptions, simulatorSettings as stored, type SimulatorTrainingMode } from '../training/simulator-options'
+import {
+  chosenFamily,
+  hasOpeningSizes,
+  OPENING_SIZES,
+  RANGE_TYPES,
+  rangeTypesOf,
+  type OpeningSize,
+  type RangeType,
+} from '../ranges/range-choice'
+import {
+  simulatorSettings as stored,
+  type gameTypeOptions,
+  type modeOptions,
+  type SimulatorTrainingMode,
+} from '../training/simulator-options'
 import { filterProfile, isStandalonePostflopMode } from './filter-profiles'
 import {
   getActionOptions,
@@ -18,19 +32,14 @@ import {
   type FilterState,
   type Offer,
 } from './filters'
-import {
-  familyOf,
-  gameplanOptions,
-  getPreflopGameplanOptions,
-  getStackOptions,
-  openingSizeOptions,
-  type GameType,
-  type OpeningSize,
-  type RangeType,
-} from './range-choice'
 
-const rangeTypeSetting = choice('simulatorPreflopGameplan', gameplanOptions, 'kvx')
-const openingSizeSetting = choice('simulatorOpeningSize', openingSizeOptions, '2.5bb')
+const rangeTypeSetting = setting<RangeType>(
+  'simulatorPreflopGameplan',
+  'KVX',
+  text => RANGE_TYPES.find(type => type.toLowerCase() === text),
+  type => type.toLowerCase(),
+)
+const openingSizeSetting = choice('simulatorOpeningSize', OPENING_SIZES, '2.5bb')
 const speedSetting = setting('pokerSpeed', 2, text => {
   const speed = parseInt(text, 10)
   return speed >= 0 && speed <= 7 ? speed : undefined
@@ -59,10 +68,10 @@ export const getActionShortLabel = (category: PreflopScenarioCategory): string =
  */
 export class SimulatorSetup {
   mode: (typeof modeOptions)[number] = 'practice'
-  gameType: GameType = 'cash'
+  gameType: (typeof gameTypeOptions)[number] = 'cash'
   trainingMode: SimulatorTrainingMode = 'full-hand'
   tableSize: PlayerCount = 6
-  preflopGameplan: RangeType = 'kvx'
+  preflopGameplan: RangeType = 'KVX'
   stackSize: StackDepth = 100
   openingSize: OpeningSize = '2.5bb'
   pokerSpeed = 2
@@ -166,12 +175,17 @@ export class SimulatorSetup {
     return isSameFilterState(this.filters, NO_FILTERS)
   }
 
+  /** Short stacks are played before the flop only. */
   get stackOptions(): readonly StackDepth[] {
-    return getStackOptions(this.gameType, this.trainingMode)
+    return this.gameType === 'mtt' && this.trainingMode === 'preflop' ? [...STACK_DEPTHS].reverse() : [100]
+  }
+
+  get hasOpeningSizes(): boolean {
+    return hasOpeningSizes({ format: this.format, rangeType: this.preflopGameplan })
   }
 
   get preflopGameplanOptions(): readonly RangeType[] {
-    return getPreflopGameplanOptions(this.gameType)
+    return rangeTypesOf(this.format)
   }
 
   get isStandalonePostflop(): boolean {
@@ -180,7 +194,7 @@ export class SimulatorSetup {
 
   /** A roll only matters where hands are mixed and the flop isn't the start. */
   get showRngSetting(): boolean {
-    return !this.isStandalonePostflop && ['gto', 'pro'].includes(this.preflopGameplan)
+    return !this.isStandalonePostflop && ['GTO', 'Pro'].includes(this.preflopGameplan)
   }
 
   get actionOptions(): readonly PreflopScenarioCategory[] {
@@ -212,8 +226,13 @@ export class SimulatorSetup {
     return [seats, action].filter(Boolean).join(' · ')
   }
 
+  private get format(): GameType {
+    return this.gameType === 'cash' ? 'Cash' : 'MTT'
+  }
+
   private get range(): RangeFamilyName {
-    return familyOf(this)
+    const { format, preflopGameplan: rangeType, stackSize: stack, openingSize } = this
+    return chosenFamily({ format, rangeType, stack, openingSize })
   }
 
   private get offer(): Offer {
@@ -252,15 +271,15 @@ export class SimulatorSetup {
     this.queueSettingAdjustment(
       `Stack Size Changed to ${this.stackSize} bb`,
       this.trainingMode === 'preflop'
-        ? `${old} bb stacks are not available for ${this.gameType === 'cash' ? 'Cash' : 'MTT'} games.`
+        ? `${old} bb stacks are not available for ${this.format} games.`
         : `${focus} training only supports ${this.stackSize} bb stacks.`,
     )
   }
 
   private ensurePreflopGameplanMatchesGameType(): void {
     if (this.preflopGameplanOptions.includes(this.preflopGameplan)) return
-    const old = this.preflopGameplan === 'pro' ? 'Pro' : 'Simple'
-    this.preflopGameplan = 'kvx'
+    const old = this.preflopGameplan
+    this.preflopGameplan = 'KVX'
     this.queueSettingAdjustment(
       'Preflop Strategy Changed',
       `${old} gameplan is only available for Cash games. We've switched you to KVX strategy.`,
