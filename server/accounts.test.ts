@@ -73,7 +73,7 @@ test('letters go to the account’s own address, and one of them brings a new pa
   }
   expect(await send('short')).toContain('Password too short')
   expect(await send('a new secret')).toContain('is saved')
-  expect(await send('another one')).toContain('Invalid token')
+  expect(await send('another one')).toContain('has been used')
 
   await expect(documents.get('users', uid)).rejects.toMatchObject({ code: 'session-ended' })
   expect(accounts.current).toBeNull()

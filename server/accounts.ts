@@ -11,6 +11,13 @@ import type { Settings } from './settings'
 const CLIENT = 'x-client-address'
 const YEAR = 365 * 24 * 3600
 
+/** The package's messages are good enough for players, but for these. */
+const PLAIN_WORDS: Readonly<Record<string, string>> = {
+  VALIDATION_ERROR: 'Please enter a valid email address',
+  INVALID_TOKEN: 'This link has been used or is too old. Ask for a new one where you log in.',
+  FAILED_TO_CREATE_USER: 'Something went wrong, please try again',
+}
+
 type Auth = Pick<ReturnType<typeof betterAuth>, 'handler'>
 
 /** Accounts with their passwords, and the limits on tries. `client` is the address that a request came from. */
@@ -95,7 +102,6 @@ export class Accounts {
     const answer = await response.json()
     if (response.ok) return answer
     if (response.status === 429) throw tooMany()
-    const message = answer.code === 'VALIDATION_ERROR' ? 'Please enter a valid email address.' : answer.message
-    throw new Refusal(response.status, 'refused', message ?? 'Something went wrong, please try again')
+    throw new Refusal(response.status, 'refused', PLAIN_WORDS[answer.code] ?? answer.message)
   }
 }

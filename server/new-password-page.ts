@@ -17,6 +17,7 @@ const page = (content: string) => `<!doctype html>
     <meta charset="utf-8">
     <meta name="viewport" content="width=device-width, initial-scale=1">
     <meta name="referrer" content="no-referrer">
+    <link rel="icon" type="image/png" href="/assets/images/icon.png">
     <title>New password – Tavrun</title>
     <style>${STYLE}</style>
   </head>
