@@ -1,7 +1,7 @@
 import { setting } from '../platform/setting'
 import { pickWeightedActionIndex } from './chance'
 import { findFamily, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from './range-families'
-import { seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
+import { actsBefore, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
 import { BET_COUNTS, CATEGORIES, type BetCount, type PreflopScenarioCategory } from './spots'
 
 /** The depth that the player chose for his own ranges, which don't tell theirs. */
@@ -13,9 +13,11 @@ export const stackDepth = (family: RangeFamilyName): StackDepth => findFamily(fa
 
 type SeatKind = 'early' | 'bigBlind' | 'other'
 
-function kindOf(seat: SeatName): SeatKind {
+/** Early seats count as first to act, unless the player asks for an opponent before them. */
+function kindOf(seat: SeatName, opponent: SeatFilter): SeatKind {
   if (seat === 'BB') return 'bigBlind'
-  return seat === 'EP1' || seat === 'EP2' || seat === 'LJ' ? 'early' : 'other'
+  const isEarly = seat === 'EP1' || seat === 'EP2' || seat === 'LJ'
+  return isEarly && (opponent === 'Any' || !actsBefore(opponent, seat)) ? 'early' : 'other'
 }
 
 type Weights = Readonly<Partial<Record<BetCount, number>>>
@@ -49,9 +51,9 @@ export function drawCategory(
   hero: SeatName,
   opponent: SeatFilter,
 ): PreflopScenarioCategory {
-  const weights = WEIGHTS[depth][kindOf(hero)]
+  const weights = WEIGHTS[depth][kindOf(hero, opponent)]
   const possible = BET_COUNTS.filter(bets => weights[bets] && canMeet(bets, hero, opponent, players))
-  // Early seats never meet a raise from a seat before them, unless the player asks for that opponent.
+  // Only an opponent who doesn't sit at the table leaves nothing to draw.
   if (possible.length === 0) return CATEGORIES[2]
   const drawn = pickWeightedActionIndex(
     possible.map(bets => weights[bets]!),

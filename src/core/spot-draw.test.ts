@@ -78,6 +78,23 @@ test('a spot that cannot be is replaced by one of the table, and the settings fo
   expect(warn).toHaveBeenCalledTimes(2)
 })
 
+test('a chosen seat that cannot have the chosen category gives any spot of the category', () => {
+  const settings = filter({ fixedPosition: true, yourPosition: 'LJ', fixedAction: true, action: 'Opponent raised' })
+  const seen = shares(() => {
+    settings.opponentPosition = 'Any'
+    return getScenarioPreflop(settings)
+  }, 1_000)
+  expect(Object.keys(seen)).toHaveLength(15)
+  expect(Object.keys(seen).every(key => key.startsWith('2Bet'))).toBe(true)
+})
+
+test('an early seat meets a chosen opponent before it as often in a raised pot as other seats do', () => {
+  const settings = filter({ players: 9, range: 'MTT - 40 bb KVX', yourPosition: 'LJ', opponentPosition: 'EP1' })
+  const seen = shares(() => getScenarioPreflop({ ...settings, fixedPosition: true }), 5_000)
+  expect(Object.keys(seen).sort()).toEqual(['2BetEP1vsLJ', '4BetEP1vsLJ'])
+  expect(Math.abs(seen['2BetEP1vsLJ']! - 25 / 35)).toBeLessThan(0.04)
+})
+
 test('categories come as often as their weights tell, and leave the settings alone', () => {
   const settings = filter({ action: 'Opponent 4-bet', yourPosition: 'BB', fixedSpot: true })
   const before = { ...settings }

@@ -55,11 +55,14 @@ function spotsOfTable(bets: BetCount, players: PlayerCount): PreflopScenarioKey[
   })
 }
 
+/** A spot in place of one that can't be. The seats that were chosen for that one no longer hold the next draws. */
 function useSpot(filter: SpotFilter, key: PreflopScenarioKey): PreflopScenarioKey {
   const { bets, hero, opponent } = parseSpot(key)!
   filter.action = CATEGORIES[bets]
   filter.yourPosition = hero
   filter.opponentPosition = opponent ?? filter.opponentPosition
+  filter.fixedPosition = false
+  filter.fixedSpot = false
   return key
 }
 
