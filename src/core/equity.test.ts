@@ -41,6 +41,7 @@ test('a card can lie in one place only', () => {
   const flop = ['Td', '7c', '2s']
   expect(() => evaluateHandvsHandEquity(flop, ['Ah', 'Ad'], ['Ah', 'Ks'])).toThrow('dealt twice')
   expect(() => evaluateHandvsHandEquity(flop, ['Ah', 'Td'], ['Kh', 'Ks'])).toThrow('dealt twice')
+  expect(() => evaluateHandvsHandEquity(flop, ['Ah', 'Ad'], ['Kh', 'Kh'])).toThrow('dealt twice')
   expect(() => evaluateHandvsHandEquity(['Td'], ['Ah', 'Ad'], ['Kh', 'Ks'])).toThrow('board')
 })
 

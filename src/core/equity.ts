@@ -12,11 +12,13 @@ type HoleCards = readonly CardNumber[]
 
 const DECK: readonly CardNumber[] = Array.from({ length: 52 }, (_, card) => card)
 
+const dealtTwice = (): Error => new Error('No equity: a card is unknown or dealt twice.')
+
 /** The cards that are left. Fails when one is given twice, or is none. */
 function deckWithout(...known: (readonly CardNumber[])[]): CardNumber[] {
   const cards = known.flat()
   const deck = DECK.filter(card => !cards.includes(card))
-  if (deck.length + cards.length !== DECK.length) throw new Error('No equity: a card is unknown or dealt twice.')
+  if (deck.length + cards.length !== DECK.length) throw dealtTwice()
   return deck
 }
 
@@ -76,8 +78,7 @@ function countOut(board: readonly CardNumber[], hero: HoleCards, hands: readonly
   const boards = RUNOUTS[board.length]
   if (!boards) throw new Error(`No equity: a board has three to five cards, not ${board.length}.`)
   const deck = deckWithout(board, hero)
-  const blocked = hands.find(cards => !cards.every(card => deck.includes(card)))
-  if (blocked) deckWithout(board, hero, blocked)
+  if (hands.some(([one, other]) => one === other || !deck.includes(one) || !deck.includes(other))) throw dealtTwice()
   const villains = new Villains(hands)
   for (const full of runouts(deck, board)) villains.play(full, hero)
   return Array.from(villains.points, points => equityOf(points, boards))
@@ -140,14 +141,11 @@ export function evaluateHandvsRangeEquityPreflop(
   return meanEquity(range, hands => hands.map(villain => sample(hero, villain, limit)))
 }
 
-export function evaluateHandvsRangeEquityRiver(
-  board: readonly CardId[],
-  range: readonly RangeEntry[],
-  hero: readonly CardId[],
-): number {
-  return meanEquity(range, hands => countOut(board.map(convertCardFormat), hero.map(convertCardFormat), hands))
-}
-export const evaluateHandvsRangeEquityTurn = evaluateHandvsRangeEquityRiver
+const equityOnBoard = (board: readonly CardId[], range: readonly RangeEntry[], hero: readonly CardId[]): number =>
+  meanEquity(range, hands => countOut(board.map(convertCardFormat), hero.map(convertCardFormat), hands))
+
+export const evaluateHandvsRangeEquityTurn = equityOnBoard
+export const evaluateHandvsRangeEquityRiver = equityOnBoard
 
 /** Against the whole range. Then the combos with which a villain doesn't go on after the flop are taken out of it. */
 export function evaluateHandvsRangeEquityFlop(
@@ -156,7 +154,7 @@ export function evaluateHandvsRangeEquityFlop(
   hero: readonly CardId[],
   filter: DrawFilter | undefined,
 ): number {
-  const equity = evaluateHandvsRangeEquityRiver(flop, range, hero)
+  const equity = equityOnBoard(flop, range, hero)
   for (const entry of range) keepCombos(entry, combo => continuesOnFlop(flop, combo, filter))
   return equity
 }
