@@ -1,13 +1,8 @@
 import { pickOne } from './chance'
-import { PostflopScenario } from './postflop-lines'
+import { parseLine, PostflopScenario } from './postflop-lines'
 import type { SeatName } from './seats'
 import { getScenarioPreflop, getWeightedRandomPreflopScenarioText, type SpotFilter } from './spot-draw'
-import {
-  getScenarioCategoryFromPreflopScenario,
-  parseLine,
-  type PreflopScenarioCategory,
-  type PreflopScenarioKey,
-} from './spots'
+import { getScenarioCategoryFromPreflopScenario, type PreflopScenarioCategory, type PreflopScenarioKey } from './spots'
 
 /** A 5-bet is all in, and after it nobody plays a flop. */
 export const supportsStandalonePostflopAction = (category: PreflopScenarioCategory): boolean =>

@@ -1,3 +1,6 @@
+import type { SeatName } from './seats'
+import type { RangeKey } from './starting-hands'
+
 /**
  * The heads-up preflop lines that reach the flop: "u" is the user, "o" the opponent, each action with its seat.
  * The order is that of the hand-reading draw.
@@ -25,3 +28,36 @@ export enum PostflopScenario {
   ORaiseCO_URaiseBTN_ORaiseCO_UCallBTN = 'oRaiseCO_uRaiseBTN_oRaiseCO_uCallBTN',
   ORaiseBTN_URaiseBB_ORaiseBTN_UCallBB = 'oRaiseBTN_uRaiseBB_oRaiseBTN_uCallBB',
 }
+
+/** The last two only the postflop trainer's table knows. */
+const LINES: readonly string[] = [...Object.values(PostflopScenario), 'oRaiseHJ_uCallCO', 'uRaiseHJ_oCallCO']
+
+export interface LineAction {
+  actor: 'u' | 'o'
+  action: 'Raise' | 'Call'
+  seat: SeatName
+}
+
+/** The actions of a postflop line, in order. Nothing for a line that isn't known. */
+export function parseLine(line: string): LineAction[] | undefined {
+  if (!LINES.includes(line)) return undefined
+  return line.split('_').map(text => {
+    const [, actor, action, seat] = /^(.)(Raise|Call)(.+)$/.exec(text)!
+    return { actor, action, seat } as LineAction
+  })
+}
+
+/** A player's range is named after his last action before the flop. None for who has not raised, or called a raise. */
+export function rangeAfter(actions: readonly LineAction[], actor: LineAction['actor']): RangeKey | undefined {
+  const last = actions.findLastIndex(entry => entry.actor === actor)
+  const raises = actions.slice(0, last + 1).filter(entry => entry.action === 'Raise').length
+  if (raises === 0) return undefined
+  const { action, seat } = actions[last]
+  const other = actions.find(entry => entry.actor !== actor)?.seat
+  if (action === 'Call') return raises === 1 ? `Call${seat}vs${other}` : `Call ${raises + 1}Bet${seat}vs${other}`
+  return raises === 1 ? `Open${seat}` : `${raises + 1}Bet${seat}vs${other}`
+}
+
+export const getOpponentRangeHandreadingNew = (line: string): RangeKey | undefined =>
+  rangeAfter(parseLine(line) ?? [], 'o')
+export const getMyRangeHandreadingNew = (line: string): RangeKey | undefined => rangeAfter(parseLine(line) ?? [], 'u')

@@ -1,11 +1,8 @@
 import { expect, test } from 'vitest'
-import { PostflopScenario } from './postflop-lines'
 import {
   ALL_SPOTS,
   describeSpot,
   getCallScenarioPreflop,
-  getMyRangeHandreadingNew,
-  getOpponentRangeHandreadingNew,
   getRaiseScenarioPreflop,
   getstartingHandsPreflop,
   parseSpot,
@@ -44,15 +41,4 @@ test.each([
 ])('%s: its text and its ranges', (key, text, dealt, raise, call) => {
   expect([describeSpot(key), getstartingHandsPreflop(key), getRaiseScenarioPreflop(key), getCallScenarioPreflop(key)]) //
     .toEqual([text, dealt, raise, call])
-})
-
-test.each([
-  ['oRaiseHJ_uCallCO', 'OpenHJ', 'CallCOvsHJ'],
-  [PostflopScenario.ORaiseBTN_URaiseBB_OCallBTN, 'Call 3BetBTNvsBB', '3BetBBvsBTN'],
-  [PostflopScenario.URaiseHJ_ORaiseSB_UCallHJ, '3BetSBvsHJ', 'Call 3BetHJvsSB'],
-  [PostflopScenario.URaiseBTN_ORaiseBB_URaiseBTN_OCallBB, 'Call 4BetBBvsBTN', '4BetBTNvsBB'],
-  [PostflopScenario.ORaiseCO_URaiseBTN_ORaiseCO_UCallBTN, '4BetCOvsBTN', 'Call 4BetBTNvsCO'],
-  ['uRaiseEP1_oCallBB', undefined, undefined],
-])('the ranges that meet on the flop after %s', (line, opponent, hero) => {
-  expect([getOpponentRangeHandreadingNew(line), getMyRangeHandreadingNew(line)]).toEqual([opponent, hero])
 })

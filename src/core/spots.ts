@@ -1,5 +1,4 @@
-import { PostflopScenario } from './postflop-lines'
-import { ALL_SEATS, isSeatName, type SeatName } from './seats'
+import { ALL_SEATS, type SeatName } from './seats'
 import type { RangeKey } from './starting-hands'
 
 /** "Open"+hero, or "2Bet" to "5Bet" + opponent + "vs" + hero. 152 texts in all. */
@@ -170,37 +169,3 @@ export const positionPair = ({ hero, opponent, bets }: PreflopSpot): string =>
   bets === 1 || !opponent ? hero : `${hero} vs ${opponent}`
 export const getPlayerPosition = (pair: string): string => pair.split(' vs ')[0]
 export const getVillainPosition = (pair: string): string | undefined => pair.split(' vs ')[1]
-
-/** Two lines that only the postflop trainer's table knows. */
-const FURTHER_LINES: readonly string[] = ['oRaiseHJ_uCallCO', 'uRaiseHJ_oCallCO']
-
-export interface LineAction {
-  actor: 'u' | 'o'
-  action: 'Raise' | 'Call'
-  seat: SeatName
-}
-
-/** The actions of a postflop line, in order. Nothing for a line that isn't known. */
-export function parseLine(line: string): LineAction[] | undefined {
-  if (!(Object.values(PostflopScenario) as string[]).includes(line) && !FURTHER_LINES.includes(line)) return undefined
-  return line.split('_').map(text => {
-    const [, actor, action, seat] = /^([uo])(Raise|Call)(\w+)$/.exec(text) ?? []
-    if (!isSeatName(seat)) throw new Error(`Not a preflop line: ${line}`)
-    return { actor, action, seat } as LineAction
-  })
-}
-
-/** A player's range is named after his last action before the flop. None for who has not raised, or called a raise. */
-export function rangeAfter(actions: readonly LineAction[], actor: LineAction['actor']): RangeKey | undefined {
-  const last = actions.findLastIndex(entry => entry.actor === actor)
-  const raises = actions.slice(0, last + 1).filter(entry => entry.action === 'Raise').length
-  if (raises === 0) return undefined
-  const { action, seat } = actions[last]
-  const other = actions.find(entry => entry.actor !== actor)?.seat
-  if (action === 'Call') return raises === 1 ? `Call${seat}vs${other}` : `Call ${raises + 1}Bet${seat}vs${other}`
-  return raises === 1 ? `Open${seat}` : `${raises + 1}Bet${seat}vs${other}`
-}
-
-export const getOpponentRangeHandreadingNew = (line: string): RangeKey | undefined =>
-  rangeAfter(parseLine(line) ?? [], 'o')
-export const getMyRangeHandreadingNew = (line: string): RangeKey | undefined => rangeAfter(parseLine(line) ?? [], 'u')

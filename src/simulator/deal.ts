@@ -2,17 +2,10 @@ import { PlayerAction } from '../core/actions'
 import type { CardId } from '../core/cards'
 import type { CardsService } from '../core/cards.service'
 import { pickOne, pickWeightedActionIndex } from '../core/chance'
+import { parseLine, rangeAfter, type LineAction } from '../core/postflop-lines'
 import { seatsOfTable, TablePosition, type PlayerCount, type SeatName } from '../core/seats'
 import { opponentSeats } from '../core/spot-categories'
-import {
-  getstartingHandsPreflop,
-  parseLine,
-  parseSpot,
-  rangeAfter,
-  type LineAction,
-  type PreflopScenarioKey,
-  type PreflopSpot,
-} from '../core/spots'
+import { getstartingHandsPreflop, parseSpot, type PreflopScenarioKey, type PreflopSpot } from '../core/spots'
 import { rangeEntries, type RangeEntry, type RangeKey, type StartingHandKey } from '../core/starting-hands'
 import type { Street } from '../strategy/action-sequence'
 import { determinePreflopRaiseToAmount } from '../table/chips'

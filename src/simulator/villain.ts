@@ -1,12 +1,6 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
-import {
-  getCallScenarioPreflop,
-  getRaiseScenarioPreflop,
-  rangeAfter,
-  spotKey,
-  type BetCount,
-  type LineAction,
-} from '../core/spots'
+import { rangeAfter, type LineAction } from '../core/postflop-lines'
+import { getCallScenarioPreflop, getRaiseScenarioPreflop, spotKey, type BetCount } from '../core/spots'
 import type { RangeKey } from '../core/starting-hands'
 import { determinePostflopAction } from '../strategy/gameplan'
 import { gameplanSpot } from './gameplan-spot'

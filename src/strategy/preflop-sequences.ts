@@ -1,7 +1,6 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
-import type { PostflopScenario } from '../core/postflop-lines'
+import { parseLine, type PostflopScenario } from '../core/postflop-lines'
 import { isInPosition, seatsOfTable, TablePosition, type SeatName } from '../core/seats'
-import { parseLine } from '../core/spots'
 import type { ActionSequence, ActionSequenceEntry } from './action-sequence'
 import { mapTextScenarioToType } from './scenario-types'
 

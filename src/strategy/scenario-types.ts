@@ -1,6 +1,5 @@
-import { PostflopScenario } from '../core/postflop-lines'
+import { parseLine, PostflopScenario } from '../core/postflop-lines'
 import { isInPosition } from '../core/seats'
-import { parseLine } from '../core/spots'
 
 /** A hand that reaches the flop, seen from the hero: the pot, his position, and whether he raised last (PFR). */
 export enum PostflopScenarioType {

@@ -1,5 +1,6 @@
+import { parseLine } from '../core/postflop-lines'
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
-import { parseLine, parseSpot, type BetCount, type PreflopScenarioKey } from '../core/spots'
+import { parseSpot, type BetCount, type PreflopScenarioKey } from '../core/spots'
 import type { SizeOfRaise } from './raise-sizes'
 
 export interface PreflopAction {
