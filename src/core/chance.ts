@@ -9,14 +9,11 @@ export function pickOne<T>(list: readonly T[]): T | undefined {
   return list[Math.floor(Math.random() * list.length)]
 }
 
-/** An index from `first` to `last`, as likely as its weight is large. */
-export function pickWeightedActionIndex(weights: readonly number[], first: number, last: number): number {
-  let rest = Math.random() * weights.slice(first, last + 1).reduce((sum, weight) => sum + weight, 0)
-  for (let index = first; index < last; index++) {
-    rest -= weights[index]
-    if (rest <= 0) return index
-  }
-  return last
+/** An index of a list of weights, as likely as its weight is large. */
+export function pickWeightedActionIndex(weights: readonly number[]): number {
+  let rest = Math.random() * weights.reduce((sum, weight) => sum + weight, 0)
+  const index = weights.findIndex(weight => (rest -= weight) <= 0)
+  return index < 0 ? weights.length - 1 : index
 }
 
 export function shuffled<T>(list: readonly T[]): T[] {

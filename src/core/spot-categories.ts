@@ -55,12 +55,7 @@ export function drawCategory(
   const possible = BET_COUNTS.filter(bets => weights[bets] && canMeet(bets, hero, opponent, players))
   // Only an opponent who doesn't sit at the table leaves nothing to draw.
   if (possible.length === 0) return CATEGORIES[2]
-  const drawn = pickWeightedActionIndex(
-    possible.map(bets => weights[bets]!),
-    0,
-    possible.length - 1,
-  )
-  return CATEGORIES[possible[drawn]]
+  return CATEGORIES[possible[pickWeightedActionIndex(possible.map(bets => weights[bets]!))]]
 }
 
 /** What settings offer at a depth: for the table's first seat and the big blind their own spots, else those of any. */

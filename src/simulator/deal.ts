@@ -46,7 +46,7 @@ function drawWeightedHandFromRange(cardsService: CardsService, range: readonly R
     entry.cards.filter(combo => cardsService.cardsNotDealt(combo)).map(combo => ({ ...entry, cards: [combo] })),
   )
   const weights = combos.map(({ weight }) => weight)
-  const drawn = combos[pickWeightedActionIndex(weights, 0, weights.length - 1)]
+  const drawn = combos[pickWeightedActionIndex(weights)]
   return drawn ? cardsService.dealCardsFromRange([drawn]) : null
 }
 
