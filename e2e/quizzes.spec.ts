@@ -65,6 +65,7 @@ test('hand ranking on a new device: the tour, a level, three mistakes, and again
   }
   await expect(page.getByRole('heading', { name: /^Hand Ranking Leaderboard [A-Z][a-z]+$/ })).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('level_nr_poker_hands'))).toBe('2')
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('askedToRate'))).toBe('yes')
 
   await answer(page, 'Play again')
   await answer(page, 'Practice')
@@ -149,4 +150,24 @@ test('a trainer that is left plays no further', async ({ page }) => {
   await page.clock.runFor(120_000)
   expect(await page.evaluate(() => localStorage.getItem('gamesPlayed'))).toBeNull()
   await expect(page.locator('app-handranking')).toHaveCount(0)
+})
+
+test('a player’s new best of the month stands on the leaderboard', async ({ page, request }) => {
+  const displayName = 'river rat'
+  const form = { email: 'rat@example.org', password: 'a long secret', displayName }
+  const session = await (await request.post('/api/accounts/create', { data: form })).json()
+  await seenTours(page)
+  await page.addInitScript(session => {
+    localStorage.setItem('session', JSON.stringify(session))
+    localStorage.setItem('user', JSON.stringify(session.account))
+  }, session)
+  await page.goto('/handranking-trainer')
+  await answerHands(page, 3)
+  for (let mistake = 1; mistake <= 3; mistake++) {
+    await mistakeHand(page)
+    await answer(page, 'OK')
+  }
+  await expect(page.getByText('New Monthly Personal Best!')).toBeVisible()
+  await expect(page.locator('.markUser')).toHaveText(`${displayName}3`)
+  await expect(page.getByText('Login to compete for hiscore')).toBeHidden()
 })

@@ -30,6 +30,6 @@ export class QuizComponent<Answer> {
   private readonly navigation = inject(NavController)
 
   backButton(): void {
-    void this.navigation.navigateRoot('/')
+    void this.navigation.navigateBack('/')
   }
 }
