@@ -12,10 +12,12 @@ import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
 import { RemoteConfig } from '../platform/remote-config'
 import { AnalyticsService } from '../services/analytics.service'
+import { SessionRecordingService } from '../services/session-recording.service'
 import { EXERCISES, TOOLS, TUTORIALS, type LobbyButton } from './lobby-menu'
 
 /** News don't push the lobby around while it is still being built up. */
 const NEWS_DELAY = 2000
+const RECORDING_DELAY = 3000
 
 const STORE_NAMES = { appstore: 'app_store', googleplay: 'google_play' } as const
 
@@ -32,6 +34,7 @@ export class Tab1Page implements ViewWillEnter {
   private readonly platform = inject(Platform)
   private readonly remoteConfig = inject(RemoteConfig)
   private readonly router = inject(Router)
+  private readonly sessionRecording = inject(SessionRecordingService)
 
   protected readonly exercises = EXERCISES
   protected readonly tools = TOOLS
@@ -79,6 +82,9 @@ export class Tab1Page implements ViewWillEnter {
     } catch (error) {
       console.warn('[Tab1Page] No remote configuration', error)
       return
+    }
+    if (this.remoteConfig.getBoolean('sessionRecordingOn')) {
+      setTimeout(() => void this.sessionRecording.init(environment.sessionRecordingKey), RECORDING_DELAY)
     }
     this.showAlertMessageOnTop = this.remoteConfig.getBoolean('showAlertMessageOnTop')
     setTimeout(() => {
