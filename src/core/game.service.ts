@@ -4,7 +4,7 @@ import { SoundPlayer } from '../platform/sounds'
 import { readLevel, type LevelField } from './levels'
 import { DEFAULT_FAMILY, RANGE_FAMILIES, type RangeFamilyName } from './range-families'
 import type { PlayerCount, SeatFilter, SeatName } from './seats'
-import { parseSpot, type PreflopScenarioCategory, type PreflopScenarioKey, type RangeCategory } from './spots'
+import { parseSpot, type PreflopScenarioCategory, type PreflopScenarioKey } from './spots'
 
 const SOUNDS: Readonly<Record<string, string>> = {
   warning: 'assets/sounds/warning.mp3',
@@ -41,7 +41,6 @@ export class GameService implements Record<LevelField, number> {
   fixedPosition = false
   fixedAction = false
   fixedSpot = false
-  rangeDescription: RangeCategory | '' = ''
   yourPositionText = ''
   opponentPositionText = ''
 
