@@ -98,8 +98,9 @@ export class Database implements Sql {
 export async function openPool({ databaseUrl, dataFolder }: Settings): Promise<Pool> {
   if (!databaseUrl) return DatabaseThread.open(dataFolder)
   const pool = new pg.Pool({ connectionString: databaseUrl })
-  // An idle connection that breaks is replaced with the next query.
+  // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
   pool.on('error', error => console.error('The database closed a connection:', error.message))
+  pool.on('connect', connection => connection.on('error', () => undefined))
   return pool
 }
 

@@ -42,16 +42,20 @@ afterAll(async () => {
   rmSync(folder, { recursive: true })
 })
 
+async function ask(question: string): Promise<void> {
+  const client = new pg.Client({ host: folder, user: 'tavrun', database: 'postgres' })
+  await client.connect()
+  await client.query(question)
+  await client.end()
+}
+
 /** Distributed engines know only the stricter of the two, and turn down what they can't put in an order. */
 describe.runIf(programs).each(['read committed', 'serializable'])('two servers on one database, %s', isolation => {
+  const database = isolation.replace(' ', '_')
   let servers: TestServer[]
 
   beforeAll(async () => {
-    const database = isolation.replace(' ', '_')
-    const client = new pg.Client({ host: folder, user: 'tavrun', database: 'postgres' })
-    await client.connect()
-    await client.query(`create database ${database}`)
-    await client.end()
+    await ask(`create database ${database}`)
     const options = encodeURIComponent(`-c default_transaction_isolation=${isolation.replace(' ', '\\ ')}`)
     const address = `host=${encodeURIComponent(folder)}&options=${options}`
     const env = { DATABASE_URL: `postgres://tavrun@/${database}?${address}` }
@@ -68,6 +72,18 @@ describe.runIf(programs).each(['read committed', 'serializable'])('two servers o
     const writers = Array.from({ length: 50 }, (_, n) => (n % 2 ? here : there).documents.commit([add]))
     await Promise.all(writers)
     expect(await here.documents.get(collection, 'a')).toEqual({ n: 50 })
+  })
+
+  test('a connection that the database ends costs no commit', async () => {
+    const { accounts, documents } = servers[0].device()
+    await accounts.create('cid@example.org', 'secret', 'Cid')
+    const collection = 'simulatorStats/Cid/counts'
+    const add: Write = { kind: 'merge', collection, id: 'a', data: { n: increment(1) } }
+    const commits = Array.from({ length: 50 }, () => documents.commit([add]))
+    await Promise.race(commits)
+    await ask(`select pg_terminate_backend(pid) from pg_stat_activity where datname = '${database}'`)
+    await Promise.all(commits)
+    expect(await documents.get(collection, 'a')).toEqual({ n: 50 })
   })
 
   test('what one server writes reaches those who watch on the other', async () => {
