@@ -12,6 +12,11 @@ export interface Part {
   readonly data?: Fields
 }
 
+/** Whether the document with this id, and with this content where it is known, belongs to the part. */
+export const includes = (part: Part, id: string, content?: Fields): boolean =>
+  (part.id === undefined || part.id === id) &&
+  (!content || Object.entries(part.data ?? {}).every(([field, value]) => content[field] === value))
+
 /** What somebody may do in a collection. What isn't named is refused. */
 export interface Access {
   /** Gets and queries answer this part of it and nothing else. */

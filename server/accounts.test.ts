@@ -92,6 +92,10 @@ test('the operator’s configuration holds from the next look on, and events are
   await backend.post('events', { events: [event, event] })
   await expect(backend.post('events', { events: [{ name: 'tour' }] })).rejects.toMatchObject({ code: 'invalid' })
   await expect(backend.post('events', { events: Array(201).fill(event) })).rejects.toMatchObject({ code: 'invalid' })
+  const headers = { 'content-type': 'application/json' }
+  const deep = '['.repeat(100_000) + ']'.repeat(100_000)
+  const response = await fetch(`${server.address}/api/events`, { method: 'POST', headers, body: deep })
+  expect(response.status).toBe(400)
 })
 
 test('a deleted account leaves nothing behind, and takes nothing of others along', async () => {
@@ -127,6 +131,7 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
     data: {},
   }))
   const late = writes.map(write => cid.documents.commit([write]).catch(error => error.code))
+  const { uid: gone } = cid.accounts.current!
   await cid.accounts.delete()
   expect(cid.accounts.current).toBeNull()
   await Promise.all(late)
@@ -138,13 +143,14 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
     select collection || ' ' || id || ' ' || data::text as row from documents
     union all select properties::text from events
     union all select "user"::text from "user"
+    union all select account::text from account
     union all select session::text from session`
   const rows = (await postgres.query<{ row: string }>(everything)).rows.map(({ row }) => row)
   await postgres.close()
   await server.run()
   const { uid } = mccid.accounts.current!
-  expect(rows.filter(row => /\bCid\b|\bcid@/.test(row))).toEqual([])
-  expect(rows.filter(row => row.includes('McCid') || row.includes('mccid@') || row.includes(uid))).toHaveLength(13)
+  expect(rows.filter(row => /\bCid\b|\bcid@/.test(row) || row.includes(gone))).toEqual([])
+  expect(rows.filter(row => row.includes('McCid') || row.includes('mccid@') || row.includes(uid))).toHaveLength(14)
 })
 
 test('tries are limited, and no secret reaches the log', async () => {
@@ -153,7 +159,10 @@ test('tries are limited, and no secret reaches the log', async () => {
     accounts.signIn('ann@example.org', 'guessed').catch(error => error.code),
   )
   expect(await Promise.all(tries)).toContain('too-many')
-  const names = Array.from({ length: 241 }, (_, n) => accounts.isNameTaken(`Ann${n}`).catch(error => error.code))
+  const names = Array.from({ length: 241 }, (_, n) => {
+    const lookUp = n % 2 ? accounts.isNameTaken('Ann') : accounts.create('eve@example.org', 'secret', 'Ann')
+    return lookUp.catch(error => error.code)
+  })
   expect(await Promise.all(names)).toContain('too-many')
   expect(statSync(join(server.folder, 'secret')).mode & 0o777).toBe(0o600)
   expect(server.log).not.toMatch(/secret|guessed|example\.org|token/i)

@@ -8,7 +8,7 @@ import { commitDocuments, readDocuments } from './documents'
 import { keepEvents } from './events'
 import { checkName, isNameTaken } from './names'
 import { newPasswordForm, newPasswordSaved } from './new-password-page'
-import { invalid, Refusal } from './refusal'
+import { invalid, Refusal, refusalOf } from './refusal'
 import { parseCommit, parseRead } from './requests'
 
 export interface Backend {
@@ -76,6 +76,7 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
   server.post('/api/accounts/create', async request => {
     const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
     checkName(displayName)
+    guests.take(request.ip)
     if (await isNameTaken(database, displayName)) {
       throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
     }
@@ -132,17 +133,8 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
 
 /** Says why a request can't be met. Of a fault of ours the log gets the stack, but nothing that players sent. */
 function answerError(error: FastifyError, request: FastifyRequest, reply: FastifyReply) {
-  const refusal = error instanceof Refusal ? error : refusalOf(error)
+  const refusal = refusalOf(error)
   if (refusal) return reply.code(refusal.status).send({ error: refusal.code, message: refusal.message })
   console.error(`${request.method} ${request.routeOptions.url} failed:`, error.stack)
   return reply.code(500).send({ error: 'failed', message: 'Something went wrong, please try again' })
-}
-
-/** The database's names for values that it can't hold, and for values that are too large. */
-const UNFIT_VALUE = /^(22|54)/
-
-function refusalOf({ statusCode = 500, code, message }: FastifyError): Refusal | undefined {
-  if (statusCode === 413) return new Refusal(413, 'too-much', 'This is too much to store at once.')
-  if (statusCode < 500) return new Refusal(statusCode, 'invalid', message)
-  return UNFIT_VALUE.test(code) ? invalid('This can not be stored.') : undefined
 }

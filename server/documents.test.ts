@@ -1,6 +1,14 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestServer } from '../tools/test-server'
-import { collectionOf, increment, serverTime, type Doc, type Fields, type Write } from '../src/platform/documents'
+import {
+  collectionOf,
+  increment,
+  serverTime,
+  type Doc,
+  type Fields,
+  type Query,
+  type Write,
+} from '../src/platform/documents'
 
 let server: TestServer
 let devices: Record<'guest' | 'Ann' | 'Bob', ReturnType<TestServer['device']>>
@@ -78,6 +86,19 @@ test('nobody writes in another name, or what only the operator may', async () =>
   expect(() => collectionOf('userRanges', 'Ann/Mine')).toThrow()
 })
 
+test('a transaction tells nothing of what others keep', async () => {
+  const { uid, email } = devices.Ann.accounts.current!
+  await devices.Ann.documents.commit([set('users', { id: uid, name: 'Ann', email }, uid)])
+  const probe = (collection: string, id: string) =>
+    devices.Bob.backend.post('documents/commit', {
+      id: `probe ${id}`,
+      writes: [],
+      seen: [{ collection, id, commit: null }],
+    })
+  await expect(probe('userRanges/Ann/My ranges', 'OpenBTN')).rejects.toMatchObject(forbidden)
+  await expect(probe('users', uid)).resolves.toEqual({ ids: [] })
+})
+
 test('documents come back as they were written', async () => {
   const { documents } = devices.Ann
   const collection = 'userRanges/Ann/Kept'
@@ -107,6 +128,7 @@ test('documents come back as they were written', async () => {
   const late = documents.commit([{ kind: 'update', collection, id: 'a', data: {} }])
   await expect(late).rejects.toMatchObject({ code: 'not-found' })
   await expect(documents.commit([set(collection, {}, 'a/b')])).rejects.toMatchObject({ code: 'invalid' })
+  await expect(documents.get(collection, 'a/b')).rejects.toMatchObject({ code: 'invalid' })
   await expect(documents.commit([set(collection, { text: '\0' }, 'a')])).rejects.toMatchObject({ code: 'invalid' })
 })
 
@@ -209,7 +231,8 @@ test('a watched query delivers now, after every change, and not after its end', 
   stop()
   await best('Ann', 9)
 
-  const refused = new Promise(resolve => devices.Bob.documents.watch({ collection: 'logInfo' }, next, resolve))
-  expect(await refused).toMatchObject(forbidden)
+  const refusal = (query: Query) => new Promise(resolve => devices.Bob.documents.watch(query, next, resolve))
+  expect(await refusal({ collection: 'logInfo' })).toMatchObject(forbidden)
+  expect(await refusal({ ...board, limit: 1e300 })).toMatchObject({ code: 'invalid' })
   expect(await until(3)).toHaveLength(3)
 })

@@ -1,11 +1,11 @@
 import { randomBytes } from 'node:crypto'
 import type { Fields, Write } from '../src/platform/documents'
-import { accessTo, MONTHLY, type Access } from './access'
+import { accessTo, includes, MONTHLY, type Access } from './access'
 import type { Database, Sql } from './database'
 import { lockPlayerOf, playerOf } from './players'
 import { forbidden, Refusal } from './refusal'
 import type { Commit, Read } from './requests'
-import { holds, written } from './values'
+import { written } from './values'
 
 export interface StoredDocument {
   readonly id: string
@@ -14,9 +14,8 @@ export interface StoredDocument {
   readonly commit: string
 }
 
-/** What a commit has done, for those who watch and for the post. */
+/** What a commit has done: the ids of its writes for the device, the collections for those who watch. */
 export interface Committed {
-  readonly commit: string
   readonly ids: readonly string[]
   readonly collections: readonly string[]
 }
@@ -67,17 +66,20 @@ export function commitDocuments(database: Database, token: string | undefined, c
   return database.transaction(async sql => {
     const player = await lockPlayerOf(sql, token)
     const { writes, seen } = commit
-    if (!player && (writes.length > GUEST_WRITES || JSON.stringify(writes).length > GUEST_SIZE)) {
+    if (!player && (writes.length > GUEST_WRITES || JSON.stringify(commit).length > GUEST_SIZE)) {
       throw new Refusal(413, 'too-much', 'This is too much to store without an account.')
     }
     const ids = writes.map(write => write.id ?? randomBytes(10).toString('hex'))
     const collections = [...new Set(writes.map(write => write.collection))]
-    const earlier = await register(sql, { commit: commit.id, ids, collections })
-    if (earlier) return { commit: commit.id, ids: earlier, collections: [] }
+    const earlier = await register(sql, commit.id, { ids, collections })
+    if (earlier) return { ids: earlier, collections: [] }
 
     const drafts = await load(sql, [...writes.map(({ collection }, n) => ({ collection, id: ids[n] })), ...seen])
     const draft = (collection: string, id: string) => drafts.get(`${collection}/${id}`)!
-    if (seen.some(({ collection, id, commit }) => draft(collection, id).commit !== commit)) {
+    const overtaken = seen.some(
+      ({ collection, id, commit }) => commitShown(accessTo(collection, player), draft(collection, id)) !== commit,
+    )
+    if (overtaken) {
       throw new Refusal(409, 'changed', 'This has been changed elsewhere meanwhile. Please try again.')
     }
     const now = new Date()
@@ -88,19 +90,19 @@ export function commitDocuments(database: Database, token: string | undefined, c
       touched.add(document)
     })
     await store(sql, commit.id, [...touched])
-    return { commit: commit.id, ids, collections }
+    return { ids, collections }
   })
 }
 
 /** Notes the commit, or answers the ids of the same commit if it has been here before. */
-async function register(sql: Sql, { commit, ids, collections }: Committed): Promise<string[] | undefined> {
+async function register(sql: Sql, id: string, { ids, collections }: Committed): Promise<readonly string[] | undefined> {
   const { rows } = await sql.query(
     `insert into commits (id, ids, collections) values ($1, $2::jsonb, $3::text[])
      on conflict do nothing returning id`,
-    [commit, JSON.stringify(ids), collections],
+    [id, JSON.stringify(ids), collections],
   )
   if (rows.length > 0) return undefined
-  return (await sql.query<{ ids: string[] }>('select ids from commits where id = $1', [commit])).rows[0].ids
+  return (await sql.query<{ ids: string[] }>('select ids from commits where id = $1', [id])).rows[0].ids
 }
 
 async function load(sql: Sql, wanted: { collection: string; id: string }[]): Promise<Map<string, Draft>> {
@@ -116,9 +118,15 @@ async function load(sql: Sql, wanted: { collection: string; id: string }[]): Pro
   return drafts
 }
 
+/** The document's commit as reads show it: to those who may not read the document, it isn't there. */
+function commitShown({ reads }: Access, { id, data, commit }: Draft): string | null {
+  if (!reads) throw forbidden()
+  return data && includes(reads, id, data) ? commit : null
+}
+
 /** The document after the write, if the writer may make it so. */
 function apply({ writes, adds, fixed = [] }: Access, write: Write, { id, data: before }: Draft, now: Date) {
-  const mayWrite = writes && (writes.id === undefined || writes.id === id)
+  const mayWrite = writes && includes(writes, id)
   const mayAdd = adds && write.kind === 'set' && !before && write.id === adds.id
   if (!mayWrite && !mayAdd) throw forbidden()
   if (write.kind === 'update' && !before) throw new Refusal(404, 'not-found', 'There is no such document.')
@@ -126,12 +134,8 @@ function apply({ writes, adds, fixed = [] }: Access, write: Write, { id, data: b
   const after = written(write, before, now)
   if (!after) return null
   const given = 'data' in write ? write.data : {}
-  if (fixed.some(field => field in given && given[field] !== before?.[field])) throw forbidden()
-  const kept = Object.fromEntries(
-    fixed.filter(field => before && field in before).map(field => [field, before![field]]),
-  )
-  if (!holds(after, (writes ?? adds)!.data)) throw forbidden()
-  return { ...after, ...kept }
+  if (fixed.some(field => field in given) || !includes((writes ?? adds)!, id, after)) throw forbidden()
+  return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
 }
 
 async function store(sql: Sql, commit: string, drafts: readonly Draft[]): Promise<void> {

@@ -3,7 +3,7 @@ import { WebSocketServer, type RawData, type WebSocket } from 'ws'
 import { accessTo } from './access'
 import type { Database } from './database'
 import { readDocuments } from './documents'
-import { invalid, Refusal } from './refusal'
+import { invalid, refusalOf, type Refusal } from './refusal'
 import { parseRead, type Read } from './requests'
 
 /** A watched query. Devices share one if everybody may read its collection; otherwise each session has its own. */
@@ -77,7 +77,7 @@ export class LiveQueries {
         if (stops.size >= MOST_WATCHES) throw invalid('Too many queries are watched.')
         stops.set(watch, this.watch(token, parseRead(query), send))
       } catch (error) {
-        send(refused(error as Refusal))
+        send(refused(refusalOf(error as Error)!))
       }
     })
     device.on('close', () => stops.forEach(stop => stop()))
@@ -117,7 +117,8 @@ export class LiveQueries {
     try {
       return `"documents":${JSON.stringify(await readDocuments(this.database, token, read))}`
     } catch (error) {
-      if (error instanceof Refusal) return refused(error)
+      const refusal = refusalOf(error as Error)
+      if (refusal) return refused(refusal)
       this.startOver(error)
       return undefined
     }

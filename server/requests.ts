@@ -48,7 +48,7 @@ export function parseRead(body: unknown): Read {
   const { collection, id, where = [], orderBy, limit } = body
   const sound =
     isCollection(collection) &&
-    (id === undefined || typeof id === 'string') &&
+    (id === undefined || isId(id)) &&
     Array.isArray(where) &&
     where.every(isCondition) &&
     (orderBy === undefined || (isObject(orderBy) && isField(orderBy['field']))) &&
@@ -66,7 +66,7 @@ function isWrite(value: unknown): value is Write {
 }
 
 const isSeen = (value: unknown): value is Seen =>
-  isObject(value) && isCollection(value['collection']) && typeof value['id'] === 'string'
+  isObject(value) && isCollection(value['collection']) && isId(value['id'])
 
 export function parseCommit(body: unknown): Commit {
   if (!isObject(body)) throw invalid('A commit is missing.')

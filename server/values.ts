@@ -39,7 +39,3 @@ export function written(write: Write, before: Fields | null, now: Date): Fields 
       return { ...before, ...(settle(write.data, before, false, now) as Fields) }
   }
 }
-
-/** Whether the document holds these values, all of them plain. */
-export const holds = (data: Fields, values: Fields = {}) =>
-  Object.entries(values).every(([field, value]) => data[field] === value)
