@@ -4,7 +4,7 @@ import { NavigationEnd, Router, type Event } from '@angular/router'
 import { IonApp } from '@ionic/angular/ion-app'
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
 import { Platform } from '@ionic/angular/platform'
-import { filter, firstValueFrom } from 'rxjs'
+import { filter, firstValueFrom, from, of, timeout } from 'rxjs'
 import { GameService } from '../core/game.service'
 import { deviceStorage } from '../platform/device-storage'
 import { onAppStateChange, overlayStatusBar, platformName } from '../platform/native'
@@ -45,7 +45,7 @@ export class AppComponent {
   private async init(): Promise<void> {
     this.setupStatusBar()
     deviceStorage.set('platform', platformName())
-    await Promise.race([this.openFirstScreen(), new Promise(resolve => setTimeout(resolve, PATIENCE))])
+    await firstValueFrom(from(this.openFirstScreen()).pipe(timeout({ first: PATIENCE, with: () => of(undefined) })))
     this.trackAppSessionStarted()
     this.router.events.pipe(filter(isNavigationEnd)).subscribe(end => this.trackRouteScreen(end.urlAfterRedirects))
     this.registerAppStateListener()
