@@ -19,7 +19,10 @@ import { EXERCISES, TOOLS, TUTORIALS, type LobbyButton } from './lobby-menu'
 const NEWS_DELAY = 2000
 const RECORDING_DELAY = 3000
 
-const STORE_NAMES = { appstore: 'app_store', googleplay: 'google_play' } as const
+const STORES = {
+  appstore: { name: 'app_store', text: 'iPhone app on the App Store', listing: environment.stores.appstore },
+  googleplay: { name: 'google_play', text: 'Android app on Google Play', listing: environment.stores.googleplay },
+}
 
 /** The lobby: everything there is to do, and what is new. */
 @Component({
@@ -39,6 +42,7 @@ export class Tab1Page implements ViewWillEnter {
   protected readonly exercises = EXERCISES
   protected readonly tools = TOOLS
   protected readonly tutorials = TUTORIALS
+  protected readonly stores = STORES
 
   protected readonly web = !isNative()
   protected readonly iosBrowser = this.web && this.platform.is('ios')
@@ -71,9 +75,9 @@ export class Tab1Page implements ViewWillEnter {
     void this.router.navigateByUrl(route)
   }
 
-  protected goStore(store: keyof typeof STORE_NAMES): void {
-    this.analytics.logEvent('store_listing_opened', { store_name: STORE_NAMES[store], source_surface: 'lobby' })
-    open(environment.stores[store], '_blank', 'noopener')
+  protected goStore({ name, listing }: { name: string; listing: string }): void {
+    this.analytics.logEvent('store_listing_opened', { store_name: name, source_surface: 'lobby' })
+    open(listing, '_blank', 'noopener')
   }
 
   private async fetchRemoteConfig(): Promise<void> {
