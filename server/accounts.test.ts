@@ -117,13 +117,16 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
       own(`simulatorStats/${displayName}/sessions`, 'a'),
       own('oddsMonthlyHiScore', displayName),
       { kind: 'set', collection: 'scores', data: { userName: displayName } },
-      { kind: 'set', collection: 'newsletterSubscribers', data: { email, name: displayName } },
+      { kind: 'set', collection: 'newsletterSubscribers', data: { email: email.toUpperCase(), name: displayName } },
       log(`User ${uid} did something`),
       log(`User (${email}) did something`),
     ])
     const properties = { user: { firebase_uid: uid, display_name: displayName } }
     await backend.post('events', { events: [{ service: 'product', name: 'identify', properties, time: 0 }] })
   }
+  // An error may be called like a player.
+  const error = { service: 'product', name: '$exception', properties: { exception: { name: 'Cid' } }, time: 0 }
+  await mccid.backend.post('events', { events: [error] })
   const writes = Array.from({ length: 20 }, (_, n): Write => ({
     kind: 'set',
     collection: 'simulatorStats/Cid/late',
@@ -149,7 +152,9 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
   await postgres.close()
   await server.run()
   const { uid } = mccid.accounts.current!
-  expect(rows.filter(row => /\bCid\b|\bcid@/.test(row) || row.includes(gone))).toEqual([])
+  expect(rows.filter(row => /\bCid\b|\bcid@/.test(row) || row.includes(gone))).toEqual([
+    '{"exception": {"name": "Cid"}}',
+  ])
   expect(rows.filter(row => row.includes('McCid') || row.includes('mccid@') || row.includes(uid))).toHaveLength(14)
 })
 

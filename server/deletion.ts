@@ -4,12 +4,6 @@ import type { Database } from './database'
 import { lockPlayerOf } from './players'
 import { sessionEnded } from './refusal'
 
-/** Records and events name a player anywhere: in a field of their own, or in the middle of a message. */
-const NAMES_PLAYER = (data: string) => `(
-  ${data}::text ~ $1
-  or jsonb_path_exists(${data}, '$.** ? (@.userName == $name || @.name == $name || @.display_name == $name)', $2::jsonb)
-)`
-
 /**
  * Deletes an account and all that carries its id, name or e-mail address. The account goes first: from then on nothing
  * is written in its name. Answers the collections that have changed.
@@ -31,14 +25,11 @@ export function deleteAccount(database: Database, token: string | undefined): Pr
        returning collection`,
       [name, [...MONTHLY, 'userRanges'], id],
     )
-    // An address is also the end of a longer one, and the beginning of another.
+    // Records and events that name a player hold the id or the address too, be it in the middle of a message. An address
+    // is also the end of a longer one, and the beginning of another.
     const mention = `${id}|(^|[^\\w.+-])${email.replace(/\W/g, '\\$&')}($|[^\\w-])`
-    const named = [mention, JSON.stringify({ name })]
-    await sql.query(`delete from documents where collection = any($3::text[]) and ${NAMES_PLAYER('data')}`, [
-      ...named,
-      RECORDS,
-    ])
-    await sql.query(`delete from events where ${NAMES_PLAYER('properties')}`, named)
+    await sql.query('delete from documents where collection = any($2::text[]) and data::text ~* $1', [mention, RECORDS])
+    await sql.query('delete from events where properties::text ~* $1', [mention])
 
     const collections = [...new Set(rows.map(row => row.collection))]
     await sql.query(`insert into commits (id, ids, collections) values ($1, '[]', $2::text[])`, [

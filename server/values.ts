@@ -7,8 +7,8 @@ const DEEPEST = 20
 
 /**
  * What is stored is plain JSON, in which a date is a map with the one key "$date". This works out what comes in place
- * of `before`: counters are added up, the server's time is filled in, and with
- * `merging` the maps on both sides become one.
+ * of `before`: counters are added up, the server's time is filled in, and with `merging` the maps on both sides become
+ * one.
  */
 function settle(value: unknown, before: unknown, merging: boolean, now: Date, depth = 0): unknown {
   if (depth > DEEPEST) throw invalid('A document is nested too deeply.')
