@@ -73,12 +73,13 @@ export class Backend {
       body: toWire(body),
       signal: signal ?? null,
     }
-    const response = await fetch(`${this.address}/api/${path}`, request).catch(() => {
-      throw unreachable()
-    })
-    const text = await response.text()
-    if (response.ok) return fromWire(text) as T
-    const refusal = refusalIn(text)
+    const { ok, answer } = await fetch(`${this.address}/api/${path}`, request)
+      .then(async response => ({ ok: response.ok, answer: fromWire(await response.text()) }))
+      .catch(() => {
+        throw unreachable()
+      })
+    if (ok) return answer as T
+    const refusal = refusalIn(answer)
     if (refusal.code === 'session-ended') this.endSession(token)
     throw refusal
   }
@@ -100,15 +101,10 @@ export class Backend {
 const unreachable = () =>
   new BackendError('failed', 'The server could not be reached. Please check your connection and try again.')
 
-/** What stands between the app and the server may answer in its own words, or none. */
-function refusalIn(text: string): BackendError {
-  try {
-    const { error, message } = JSON.parse(text)
-    if (typeof error === 'string' && typeof message === 'string') return new BackendError(error, message)
-  } catch {
-    // No answer of ours.
-  }
-  return unreachable()
+/** What stands between the app and the server may answer in its own words. */
+function refusalIn(answer: unknown): BackendError {
+  const { error, message } = (answer ?? {}) as Partial<Record<string, unknown>>
+  return typeof error === 'string' && typeof message === 'string' ? new BackendError(error, message) : unreachable()
 }
 
 /** JSON in which a date stays a date. */
