@@ -1,18 +1,11 @@
 import { randomBytes } from 'node:crypto'
-import type { Fields, Write } from '../src/platform/documents'
+import type { Fields, StoredDoc, Write } from '../src/platform/documents'
 import { accessTo, includes, MONTHLY, type Access } from './access'
 import type { Database, Sql } from './database'
 import { lockPlayerOf, playerOf } from './players'
 import { forbidden, Refusal } from './refusal'
 import type { Commit, Read } from './requests'
 import { written } from './values'
-
-export interface StoredDocument {
-  readonly id: string
-  readonly data: Fields
-  /** The commit that wrote it. */
-  readonly commit: string
-}
 
 /** What a commit has done: the ids of its writes for the device, the collections for those who watch. */
 export interface Committed {
@@ -24,7 +17,7 @@ const CURRENT = `(collection <> all('{${MONTHLY}}') or written >= date_trunc('mo
 
 const COMPARISONS = { '==': '=', '>=': '>=', '<=': '<=' } as const
 
-export async function readDocuments(sql: Sql, token: string | undefined, read: Read): Promise<StoredDocument[]> {
+export async function readDocuments(sql: Sql, token: string | undefined, read: Read): Promise<StoredDoc[]> {
   const { reads } = accessTo(read.collection, await playerOf(sql, token))
   if (!reads) throw forbidden()
 
@@ -43,7 +36,7 @@ export async function readDocuments(sql: Sql, token: string | undefined, read: R
   }
   const { orderBy, limit } = read
   const order = orderBy ? `order by data->'${orderBy.field}' ${orderBy.descending ? 'desc' : 'asc'} nulls last` : ''
-  const { rows } = await sql.query<StoredDocument>(
+  const { rows } = await sql.query<StoredDoc>(
     `select id, data, version as commit from documents
      where ${conditions.join(' and ')} ${order} ${limit ? `limit ${given(limit)}` : ''}`,
     values,

@@ -1,12 +1,5 @@
-import type { Condition, Query, Write } from '../src/platform/documents'
+import type { Condition, Query, Seen, Write } from '../src/platform/documents'
 import { invalid } from './refusal'
-
-/** What a transaction has read: the commit that wrote it, or null for a missing document. */
-export interface Seen {
-  readonly collection: string
-  readonly id: string
-  readonly commit: string | null
-}
 
 export interface Commit {
   readonly id: string

@@ -59,13 +59,14 @@ export function collectionOf(...steps: string[]): string {
 }
 
 /** What a transaction has seen of a document: the commit that wrote it, or null for none. */
-interface Seen {
+export interface Seen {
   readonly collection: string
   readonly id: string
   readonly commit: string | null
 }
 
-type StoredDoc<T> = Doc<T> & { readonly commit: string }
+/** A document as the server hands it out, with the commit that wrote it. */
+export type StoredDoc<T = Fields> = Doc<T> & { readonly commit: string }
 
 /** How long a commit is repeated whose answer got lost, and a transaction that others were quicker than. */
 const PATIENCE = 10_000
