@@ -1,0 +1,33 @@
+import { expect, test, type Page } from '@playwright/test'
+
+const panel = (page: Page) => page.locator('app-gameplanoverview')
+const cell = (page: Page, texture: string, column: number) =>
+  panel(page).getByRole('row', { name: texture }).getByRole('button').nth(column)
+
+test('the gameplan opens from the settings, tells about a cell, and goes back to the overview', async ({ page }) => {
+  await page.goto('/poker-simulator-settings')
+  await page.getByRole('button', { name: 'View Postflop Gameplan' }).click()
+  await expect(panel(page)).toContainText('Overview of ranges when facing a check / first to act:')
+
+  await cell(page, 'High Card', 0).click()
+  await expect(panel(page)).toContainText('Recommended range is Loose+.')
+  await expect(panel(page)).toContainText('No bet made on this street. There are 0 bets in the pot postflop.')
+  await expect(panel(page)).toContainText('Loose+ Betting Range: Straight Flush, Four of a Kind,')
+  await cell(page, 'Low Cards', 0).click()
+  await expect(panel(page)).toContainText('Recommended range is Loose.')
+  await cell(page, 'Low Cards', 0).click()
+  await expect(panel(page)).not.toContainText('Recommended range is')
+
+  await cell(page, 'High Card', 0).click()
+  await page.getByRole('button', { name: 'Select gameplan scenario' }).click()
+  await page.locator('ion-popover').getByText('Facing a bet').click()
+  await expect(panel(page)).toContainText('Overview of ranges when facing a bet:')
+  await expect(panel(page)).not.toContainText('Special cases')
+
+  await panel(page).getByRole('button', { name: 'Hand Classes' }).click()
+  await expect(page.locator('ion-alert b')).toHaveCount(33)
+  await page.getByRole('button', { name: 'OK' }).click()
+
+  await panel(page).getByRole('button', { name: 'Close' }).click()
+  await expect(panel(page)).toHaveCount(0)
+})
