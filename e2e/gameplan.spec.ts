@@ -19,7 +19,7 @@ test('the gameplan opens from the settings, tells about a cell, and goes back to
   await expect(panel(page)).not.toContainText('Recommended range is')
 
   await cell(page, 'High Card', 0).click()
-  await page.getByRole('button', { name: 'Select gameplan scenario' }).click()
+  await page.locator('ion-select').click()
   await page.locator('ion-popover').getByText('Facing a bet').click()
   await expect(panel(page)).toContainText('Overview of ranges when facing a bet:')
   await expect(panel(page)).not.toContainText('Special cases')
