@@ -23,6 +23,7 @@ import { QuizComponent } from './quiz.component'
     app-poker-table {
       --board-top: 47%;
       --seat-frame: clamp(64px, 12.4cqmin, 84px);
+      --seat-text: 0.2;
       --amounts: clamp(var(--text-xl), 5cqmin, var(--text-2xl));
     }
     .pot-chips {

@@ -1,5 +1,7 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core'
+import { afterNextRender, Component, EventEmitter, inject, Input, Output } from '@angular/core'
 import { cardPicture, type CardFace } from '../core/cards'
+import { CardsService } from '../core/cards.service'
+import { fetchPictures } from './card-pictures'
 import { PLACES, type SeatSlot } from './places'
 import { showChips, type PokerTable, type TableSeat } from './poker-table'
 
@@ -26,6 +28,11 @@ export class PokerTableComponent {
   readonly cardPicture = cardPicture
   readonly showChips = showChips
   readonly boardCardName = (index: number): string => BOARD_CARDS[index]
+
+  constructor() {
+    const { unshuffledDeck } = inject(CardsService)
+    afterNextRender(() => fetchPictures(unshuffledDeck))
+  }
 
   place(slot: SeatSlot) {
     return PLACES[this.table.players].find(place => place.slot === slot)!

@@ -6,7 +6,7 @@ import type { GameMode } from './trainer'
 export type ModeQuestion = Pick<AlertOptions, 'inputs' | 'backdropDismiss'>
 
 const MODES =
-  '<b>Play</b> to get score to track progress and compare with others. ' + '<br><br><b>Practice</b> without time limit.'
+  '<b>Play</b> to get score to track progress and compare with others. <br><br><b>Practice</b> without time limit.'
 
 /** The alerts of one screen, one at a time. A closed screen has none, not even one that was still on its way. */
 export class GameAlerts {
