@@ -95,7 +95,7 @@ test('best hand: a minute for each question, by button or by a tap on the hand',
   await expect(page.getByText('2 (10)')).toBeVisible()
 
   const [best, worse] = await findBest()
-  await page.locator(`${worse.seat} .your_Cards`).click()
+  await page.locator(`${worse.seat} .player-info`).click()
   await page.clock.runFor(1000)
   await expect(page.getByText(`Correct: ${best.place} is best`)).toBeVisible()
   await expect(page.locator('.card.marked')).toHaveCount(5)

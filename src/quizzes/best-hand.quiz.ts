@@ -23,7 +23,7 @@ const SETTINGS: GameSettings = {
   timeFactor: 2,
 }
 
-export type HandPlace = 'Left' | 'Middle' | 'Right'
+type HandPlace = 'Left' | 'Middle' | 'Right'
 
 /** In the order in which they are dealt. */
 const HANDS: readonly { place: HandPlace; slot: SeatSlot }[] = [

@@ -26,7 +26,7 @@ const SETTINGS: GameSettings = {
   warningStays: true,
 }
 
-export type AnswerPlace = 'left' | 'middle' | 'right'
+type AnswerPlace = 'left' | 'middle' | 'right'
 
 const PLACES: readonly AnswerPlace[] = ['left', 'middle', 'right']
 

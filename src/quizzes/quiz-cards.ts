@@ -24,7 +24,7 @@ export function bestFive(board: readonly CardId[], hand: readonly CardId[]): Mar
 /** Deals boards, and hands that the button opens. */
 export class QuizCards {
   constructor(
-    readonly cardsService: CardsService,
+    private readonly cardsService: CardsService,
     private readonly playerService: PlayerService,
     private readonly rangeService: RangeService,
   ) {}
@@ -32,7 +32,7 @@ export class QuizCards {
   /** A fresh deck and the five cards of its board. */
   dealBoard(): CardId[] {
     this.playerService.resetRanges()
-    void this.playerService.setHandsFromRangeCollection(RANGE, 'yourStartingHands')
+    this.playerService.setHandsFromRangeCollection(RANGE, 'yourStartingHands')
     this.cardsService.cardsDealt = 0
     this.cardsService.shuffleDeck()
     return Array.from({ length: 5 }, () => this.cardsService.dealCard())
@@ -45,7 +45,7 @@ export class QuizCards {
   }
 
   private dealBuiltInHand(): [CardId, CardId] {
-    void this.playerService.setHandsInRange(this.rangeService.tableOfFamily(DEFAULT_FAMILY)![RANGE])
+    this.playerService.setHandsInRange(this.rangeService.tableOfFamily(DEFAULT_FAMILY)![RANGE])
     return this.cardsService.dealCardsFromRange(this.playerService.opponentStartingHands)!
   }
 }

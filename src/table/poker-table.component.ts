@@ -11,7 +11,7 @@ const isHidden = (face: CardFace): boolean => face === 'bc' || face === 'noCard'
 
 /**
  * Draws a table. What a screen puts between the tags stands under the pot. Cards, dealer button and pot can be pressed
- * where somebody listens.
+ * where somebody listens; a seat's name counts as its cards.
  */
 @Component({
   selector: 'app-poker-table',

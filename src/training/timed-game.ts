@@ -53,7 +53,6 @@ export class TimedGame<Answer> {
   sessionCorrectAnswers = 0
   nrMistakes = 0
   score = 0
-  answeredCorrectly = false
 
   user: SignedInUser | null = null
   loggedIn = false
@@ -172,7 +171,6 @@ export class TimedGame<Answer> {
   }
 
   private handleCorrectAnswer(answer: Answer): void {
-    this.answeredCorrectly = true
     if (this.trainer.counts?.(true) ?? true) {
       this.nrCorrectAnswers++
       this.sessionCorrectAnswers++
@@ -187,7 +185,6 @@ export class TimedGame<Answer> {
 
   private async handleWrongAnswer(answer: Answer): Promise<void> {
     const round = this.round
-    this.answeredCorrectly = false
     if (this.trainer.counts?.(false) ?? true) this.nrMistakes++
     if (this.settings.wrongFlash) this.flash(answer, 'errorButton', this.settings.wrongFlash)
     this.playSound('wrongAnswer')

@@ -1,12 +1,10 @@
 import { deviceStorage } from '../platform/device-storage'
 
-/** The parts of a trainer's screen that a tour can point at. */
-export type TourTarget = 'time' | 'right' | 'mistakes' | 'information' | 'table' | 'answers'
-
-export interface TourPicture {
+interface TourPicture {
   picture: string
   text: string
-  pointsAt?: TourTarget
+  /** The part of the trainer's screen that it speaks of. */
+  pointsAt?: 'time' | 'right' | 'mistakes' | 'information'
 }
 
 /** A trainer's own pictures, and the device key that tells that they had their turn. */

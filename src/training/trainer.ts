@@ -56,7 +56,7 @@ export interface GameSettings {
   /** The question after a level's last one is dealt behind the level card. */
   dealsBehindLevelCard?: boolean
   levelSound?: string
-  readonly thirdMistake: string
+  thirdMistake: string
   /** After a game with a new level the store's review prompt may come. */
   asksForReview?: boolean
 }
