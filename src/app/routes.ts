@@ -34,5 +34,9 @@ export const appRoutes: Routes = [
     loadComponent: () =>
       import('../simulator-settings/poker-simulator-settings.page').then(m => m.PokerSimulatorSettingsPage),
   },
+  {
+    path: 'poker-simulator',
+    loadComponent: () => withRangeTables(import('../simulator/poker-simulator.page').then(m => m.PokerSimulatorPage)),
+  },
   { path: '**', redirectTo: 'lobby' },
 ]

@@ -13,7 +13,13 @@ addIcons({ chevronBackOutline, informationCircleOutline })
   imports: [IonBackButton, IonIcon],
   host: { '[class.away]': 'isAway' },
   template: `
-    <ion-back-button defaultHref="/lobby" icon="chevron-back-outline" text="" aria-label="Back" />
+    @if (back.observed) {
+      <button type="button" class="icon-button" aria-label="Back" (click)="back.emit()">
+        <ion-icon name="chevron-back-outline" />
+      </button>
+    } @else {
+      <ion-back-button defaultHref="/lobby" icon="chevron-back-outline" text="" aria-label="Back" />
+    }
     <button
       type="button"
       class="icon-button"
@@ -53,6 +59,8 @@ addIcons({ chevronBackOutline, informationCircleOutline })
 export class GameHeaderComponent {
   /** The signed-in player's. Accounts that take pictures see no header. */
   @Input() email?: string
+  /** For a trainer that doesn't simply leave. */
+  @Output() readonly back = new EventEmitter<void>()
   @Output() readonly information = new EventEmitter<void>()
 
   get isAway(): boolean {

@@ -20,9 +20,15 @@ export class GameOverCardComponent {
   @Input() heading = 'Game Over'
   /** Whether there is a list of mistakes to show in place of the leaderboard. */
   @Input() hasMistakes = false
+  @Input() hidesEmptyLeaderboard = false
 
   readonly gameService = inject(GameService)
   private readonly navigation = inject(NavController)
+
+  /** Practice ends with what the player did, and without score and leaderboard. */
+  get isSummary(): boolean {
+    return this.game.practice && !this.gameService.replay
+  }
 
   goAccount(): void {
     void this.navigation.navigateForward('account/signup')

@@ -9,7 +9,7 @@ import { askForReview } from './review-prompt'
 import type { GameSurroundings } from './timed-game'
 
 /** For a field of a page: it injects. */
-export function gameSurroundings(): GameSurroundings {
+export function gameSurroundings() {
   const scoreService = inject(ScoreService)
   return {
     gameService: inject(GameService),
@@ -22,5 +22,5 @@ export function gameSurroundings(): GameSurroundings {
     fireConfetti: confetti,
     showHighscorePopup,
     askForReview,
-  }
+  } satisfies GameSurroundings
 }

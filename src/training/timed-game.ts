@@ -114,7 +114,7 @@ export class TimedGame<Answer> {
     this.setTime()
     this.events.launched(this)
     gameService.practice = false
-    this.tour = takeTour(this.settings.tour)
+    this.tour = this.settings.tour === 'none' ? [] : takeTour(this.settings.tour)
     if (!this.tourShowing) void this.playOrPractice()
   }
 
@@ -179,7 +179,7 @@ export class TimedGame<Answer> {
     const levelDone = !this.practice && this.nrCorrectAnswers >= this.questionsOnLevel
     if (levelDone) this.handleLevelledUp()
     if (levelDone && !this.settings.dealsBehindLevelCard) return
-    if (this.trainer.goOnAfterRight) this.trainer.goOnAfterRight()
+    if (this.trainer.goOnAfterRight) this.trainer.goOnAfterRight(answer)
     else this.trainer.next()
   }
 
@@ -187,7 +187,7 @@ export class TimedGame<Answer> {
     const round = this.round
     if (this.trainer.counts?.(false) ?? true) this.nrMistakes++
     if (this.settings.wrongFlash) this.flash(answer, 'errorButton', this.settings.wrongFlash)
-    this.playSound('wrongAnswer')
+    if (!this.trainer.isGentle?.()) this.playSound('wrongAnswer')
     this.alertOpen = true
     const ending = await this.trainer.explain(answer)
     if (round !== this.round) return

@@ -14,7 +14,9 @@ export interface Trainer<Answer> {
   /** Whether an answer enters the counts. Without this every one does. */
   counts?(right: boolean): boolean
   /** What follows a right answer. Without this the next question. */
-  goOnAfterRight?(): void
+  goOnAfterRight?(answer: Answer): void
+  /** Whether the mistake just made is told gently: the game then plays no sound. */
+  isGentle?(): boolean
   /** Shows why the answer is wrong. "aside" when the player left the explanation to read on elsewhere. */
   explain(answer: Answer): Promise<'closed' | 'aside'>
   /** What follows the explanation in play. */
@@ -32,7 +34,8 @@ export interface GameSettings {
   level: LevelField
   /** What the leaderboard is called. */
   leaderboard: string
-  tour?: Tour
+  /** Without a tour of its own a trainer still has the generic pictures, unless it wants none. */
+  tour?: Tour | 'none'
   /** A stored choice of play or practice. Without one the player is asked. */
   mode?: { read(): GameMode | undefined }
   /** What the trainer adds to that question. */

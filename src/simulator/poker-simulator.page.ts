@@ -1,0 +1,108 @@
+import { Component, HostListener, inject, type OnDestroy, type OnInit } from '@angular/core'
+import { ActivatedRoute } from '@angular/router'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonModal } from '@ionic/angular/ion-modal'
+import { ModalController } from '@ionic/angular/modal-controller'
+import { NavController } from '@ionic/angular/nav-controller'
+import { addIcons } from 'ionicons'
+import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
+import { CardsService } from '../core/cards.service'
+import { cardPicture } from '../core/cards'
+import { PreflopSizingService } from '../core/preflop-sizing.service'
+import { presentRange } from '../ranges/present-range'
+import { RangeService } from '../ranges/range.service'
+import { AnalyticsService } from '../services/analytics.service'
+import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import { GameplanComponent } from '../strategy/panels/gameplan.component'
+import { GameplanoverviewComponent } from '../strategy/panels/gameplanoverview.component'
+import { PokerTableComponent } from '../table/poker-table.component'
+import { GameFooterComponent } from '../training/game-footer.component'
+import { GameHeaderComponent } from '../training/game-header.component'
+import { GameOverCardComponent } from '../training/game-over-card.component'
+import { gameSurroundings } from '../training/game-surroundings'
+import { KeyReader } from '../training/hotkeys'
+import { LevelCardComponent } from '../training/level-card.component'
+import { Simulator, type SimulatorSurroundings } from './simulator'
+import { SummaryComponent } from './summary.component'
+
+addIcons({ alertCircleOutline, refreshOutline })
+
+/** For a field of the page: it injects. */
+function simulatorSurroundings(): SimulatorSurroundings {
+  const modals = inject(ModalController)
+  return {
+    ...gameSurroundings(),
+    cardsService: inject(CardsService),
+    rangeService: inject(RangeService),
+    preflopSizingService: inject(PreflopSizingService),
+    analytics: inject(AnalyticsService),
+    trainerAnalytics: inject(TrainerAnalyticsService),
+    lifecycleAnalytics: inject(LifecycleAnalyticsService),
+    showRange: async feedback => (await presentRange(modals, feedback)).onDidDismiss(),
+  }
+}
+
+@Component({
+  selector: 'app-poker-simulator',
+  imports: [
+    GameFooterComponent,
+    GameHeaderComponent,
+    GameOverCardComponent,
+    GameplanComponent,
+    GameplanoverviewComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonModal,
+    LevelCardComponent,
+    PokerTableComponent,
+    SummaryComponent,
+  ],
+  templateUrl: './poker-simulator.page.html',
+  styleUrl: './poker-simulator.page.css',
+})
+export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, ViewWillLeave {
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap
+  private readonly navigation = inject(NavController)
+  readonly simulator = new Simulator(simulatorSurroundings(), name => this.address.get(name))
+  protected readonly cardPicture = cardPicture
+  private readonly keys = new KeyReader()
+
+  ngOnInit(): void {
+    this.simulator.game.start()
+  }
+
+  ionViewWillEnter(): void {
+    this.simulator.enter()
+  }
+
+  ionViewWillLeave(): void {
+    this.simulator.leave()
+  }
+
+  ngOnDestroy(): void {
+    this.simulator.close()
+  }
+
+  onBackButtonClick(): void {
+    if (!this.simulator.end()) this.goSettings()
+  }
+
+  goSettings(): void {
+    void this.navigation.navigateBack('/poker-simulator-settings')
+  }
+
+  goToTutorials(): void {
+    this.simulator.visitor.dismissBeginnerToast()
+    void this.navigation.navigateForward('/tutorials')
+  }
+
+  @HostListener('document:keydown', ['$event'])
+  handleKeyPress(event: KeyboardEvent): void {
+    if (this.simulator.press(event, this.keys)) event.preventDefault()
+  }
+}

@@ -1,0 +1,105 @@
+import type { PokerTable } from '../table/poker-table'
+import { Timeline } from '../table/timeline'
+import type { AnswerButton } from '../training/game-footer.component'
+import { answerHand, skipStreet } from './betting'
+import { buildActionButtons, mapButtonToPreflopAction, type ActionButton, type Decision } from './decision'
+import type { Hand } from './hand'
+import type { Rules } from './rules'
+import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
+import { tableView } from './table-view'
+
+/** What the hand needs of the screen that shows it. */
+export interface Stage {
+  playSound(name: string): void
+  answersOpened(): void
+  handDone(): void
+}
+
+/** One hand on the screen: how much of it is seen, and what the player can do now. Everything pending dies with it. */
+export class Round {
+  moment!: Moment
+  table!: PokerTable
+  answersOpen = false
+  showNextButton = false
+  /** Closed ones show what will be asked. Once the hand is over there are none. */
+  buttons: readonly AnswerButton<ActionButton>[] = []
+  private readonly timeline: Timeline
+
+  constructor(
+    private readonly rules: Rules,
+    public hand: Hand,
+    private readonly step: number,
+    private readonly stage: Stage,
+    parent: Timeline,
+  ) {
+    this.timeline = new Timeline(parent)
+  }
+
+  start(): void {
+    this.play(opening(this.hand, this.step))
+  }
+
+  /** The question whose buttons are up. */
+  get decision(): Decision {
+    return this.hand.decisions[this.moment.decisions - 1]
+  }
+
+  /** What was rolled for the question, while rolls decide between the actions of a mixed hand. */
+  get roll(): number | undefined {
+    const { decision } = this
+    return decision.street === 'preflop' && decision.roll.mode !== 'Off' ? decision.roll.number : undefined
+  }
+
+  /** Plays on after a right answer. What happens next can wait until the player has looked at something. */
+  async answer({ type }: ActionButton, looked?: Promise<unknown>): Promise<void> {
+    this.closeAnswers()
+    this.hand = answerHand(this.rules, this.hand, mapButtonToPreflopAction(type))
+    const frames = afterAnswer(this.hand, this.moment, this.step)
+    if (!looked) return this.play(frames)
+    const [own, ...others] = frames
+    this.show(own)
+    await looked
+    this.play(others.map(frame => ({ ...frame, at: frame.at - others[0].at })))
+  }
+
+  /** Leaves the decision open and goes on to the next street. There is none before the flop, and none after the last. */
+  skip(): void {
+    const { streetOrder } = this.hand
+    if (this.moment.street === 'preflop' || this.moment.street === streetOrder.at(-1)) return this.stage.handDone()
+    this.closeAnswers()
+    this.hand = skipStreet(this.rules, this.hand)
+    this.play(afterSkip(this.hand, this.moment, this.step))
+  }
+
+  end(): void {
+    this.timeline.cancel()
+  }
+
+  private closeAnswers(): void {
+    this.answersOpen = false
+    this.buttons = this.buttons.map(button => ({ ...button, disabled: true }))
+  }
+
+  private play(frames: readonly Frame[]): void {
+    this.timeline.play(frames, frame => this.show(frame))
+  }
+
+  private show({ moment, sound, opens }: Frame): void {
+    const isNewQuestion = moment.decisions !== this.moment?.decisions
+    this.moment = moment
+    this.table = tableView(this.hand, moment)
+    if (opens === 'answers') this.answersOpen = true
+    if (opens === 'NEXT') this.showNextButton = true
+    if (this.showNextButton || moment.villainCards) this.buttons = []
+    else if (isNewQuestion || opens === 'answers') this.showButtons()
+
+    if (sound) this.stage.playSound(sound)
+    if (opens === 'answers') this.stage.answersOpened()
+    if (opens === 'next hand') this.stage.handDone()
+  }
+
+  private showButtons(): void {
+    const disabled = !this.answersOpen
+    this.buttons = buildActionButtons(this.decision).map(answer => ({ text: answer.label, answer, disabled }))
+  }
+}

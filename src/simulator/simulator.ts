@@ -1,0 +1,302 @@
+import type { AlertOptions } from '@ionic/core'
+import { DEFAULT_FAMILY } from '../core/range-families'
+import { stackDepth } from '../core/spot-categories'
+import type { RangeFeedback } from '../ranges/present-range'
+import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
+import { Timeline } from '../table/timeline'
+import { animationStep } from '../training/animation-speed'
+import { hotkey, type KeyReader } from '../training/hotkeys'
+import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
+import { TimedGame, type GameSurroundings } from '../training/timed-game'
+import type { GameSettings, Trainer } from '../training/trainer'
+import { loadFirstWebUserHand, type Setup } from './deal'
+import type { ActionButton, AnswerType, Decision, PreflopQuestion } from './decision'
+import { explainSpot, type ExplainedSpot } from './explained-spot'
+import type { Hand } from './hand'
+import { mistakeAlert } from './mistake-alert'
+import { NewVisitor } from './new-visitor'
+import { dealNextHand, streetsOf } from './next-hand'
+import type { PreflopAnswer } from './preflop-decision'
+import { rangeFeedback } from './range-feedback'
+import { getMixingMistakeExplanation } from './roll'
+import { Round, type Stage } from './round'
+import type { Rules } from './rules'
+import { SessionReports, type Reporters } from './session-reports'
+import { readSpotOverride, type SpotOverride } from './spot-choice'
+
+/** What the simulator uses of the app. */
+export interface SimulatorSurroundings extends GameSurroundings, Rules, Reporters {
+  alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
+  /** Settles when the view is closed. */
+  showRange(feedback: RangeFeedback): Promise<unknown>
+}
+
+/** Each way to train has its levels, its scores and its leaderboard, and its name in an error. */
+interface Track extends Pick<GameSettings, 'game' | 'level' | 'leaderboard'> {
+  loader: string
+}
+
+const POSTFLOP: Track = { game: 'handreading', level: 'levelPostflop', leaderboard: 'Postflop', loader: 'Postflop' }
+const TRACKS: Readonly<Record<SimulatorTrainingMode, Track>> = {
+  preflop: { game: 'preflop', level: 'levelPreflop', leaderboard: 'Preflop', loader: 'Preflop' },
+  'full-hand': { game: 'fullhand', level: 'levelFullHand', leaderboard: 'Full Hand', loader: 'Full-hand' },
+  flop: POSTFLOP,
+  postflop: POSTFLOP,
+}
+
+/** The keys that the player can set, and what they answer with and without a bet to face. */
+const HOTKEYS: readonly (readonly [Parameters<typeof hotkey>[0], readonly AnswerType[]])[] = [
+  ['foldKey', ['fold']],
+  ['checkKey', ['check', 'call']],
+  ['callKey', ['check', 'call']],
+  ['betKey', ['bet', 'raise']],
+  ['raiseKey', ['bet', 'raise']],
+]
+
+const FLASH = 800
+/** Before the flop a right answer stays green while the others answer. */
+const LONG_FLASH = 60_000
+
+const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
+
+const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
+
+/** The simulator without its screen: one hand after the other, each decision asked, graded and explained. */
+export class Simulator implements Trainer<ActionButton>, Stage {
+  readonly game: TimedGame<ActionButton>
+  readonly visitor: NewVisitor
+  round?: Round
+  errorMessage = ''
+  gameplanOpen = false
+  gameplanOverviewOpen = false
+
+  private readonly reports: SessionReports
+  private readonly timeline = new Timeline()
+  private readonly spotOverride?: SpotOverride
+  private handsDealt = 0
+  private isLeft = false
+
+  constructor(
+    private readonly surroundings: SimulatorSurroundings,
+    addressParameter: (name: string) => string | null = () => null,
+  ) {
+    this.loadSettings()
+    this.spotOverride = readSpotOverride(addressParameter, surroundings.gameService)
+    this.visitor = new NewVisitor(this.timeline)
+    this.reports = new SessionReports(surroundings, this.spotOverride !== undefined)
+    this.game = new TimedGame(this.gameSettings(), this, this.reports, surroundings)
+  }
+
+  get session() {
+    return this.reports.session
+  }
+
+  /** The question whose buttons are up. */
+  private get decision(): Decision {
+    return this.round!.decision
+  }
+
+  private gameSettings(): GameSettings {
+    const isPreflop = () => this.decision.street === 'preflop'
+    return {
+      ...TRACKS[simulatorSettings.trainingMode.read()],
+      tour: 'none',
+      mode: { read: () => simulatorSettings.mode.read() ?? 'practice' },
+      untilChosen: 'practice',
+      firstTick: 'later',
+      warnAt: 30,
+      resumesClock: true,
+      timesWholeLevel: true,
+      get rightFlash() {
+        return isPreflop() ? LONG_FLASH : FLASH
+      },
+      wrongFlash: FLASH,
+      levelSound: 'fanfare',
+      get thirdMistake() {
+        return isPreflop() ? 'You made three mistakes.' : 'You made 3 mistakes.'
+      },
+    }
+  }
+
+  /** What is stored, where something is. */
+  private loadSettings(): void {
+    const { gameService, rangeService } = this.surroundings
+    gameService.players = simulatorSettings.players.read() ?? gameService.players
+    gameService.range = simulatorSettings.rangeFamily.read() ?? gameService.range
+    gameService.RNG = simulatorSettings.rng.read() ?? gameService.RNG
+    gameService.endOnFlop = simulatorSettings.endOnFlop.read() ?? simulatorSettings.trainingMode.read() === 'flop'
+    rangeService.selectedPreflopRange =
+      rangeService.tableOfFamily(gameService.range) ?? rangeService.tableOfFamily(DEFAULT_FAMILY)!
+  }
+
+  /** The next hand, by the settings as they stand. */
+  next(): void {
+    this.round?.end()
+    this.round = undefined
+    this.errorMessage = ''
+    const trainingMode = simulatorSettings.trainingMode.read()
+    try {
+      this.loadSettings()
+      this.round = new Round(this.surroundings, this.deal(trainingMode), animationStep(), this, this.timeline)
+    } catch (error) {
+      this.errorMessage = `${TRACKS[trainingMode].loader} load failed: ${messageOf(error)}`
+      return
+    }
+    this.round.start()
+  }
+
+  private deal(trainingMode: SimulatorTrainingMode): Hand {
+    const { players, range, endOnFlop } = this.surroundings.gameService
+    const streetOrder = streetsOf(trainingMode, endOnFlop)
+    const setup: Setup = { number: ++this.handsDealt, players, trainingMode, stackSize: stackDepth(range), streetOrder }
+    if (this.visitor.takeFirstHand(trainingMode)) return loadFirstWebUserHand(this.surroundings, setup)
+    return dealNextHand(this.surroundings, setup, this.spotOverride)
+  }
+
+  playSound(name: string): void {
+    this.surroundings.gameService.playSound(name)
+  }
+
+  answersOpened(): void {
+    this.game.open()
+  }
+
+  handDone(): void {
+    this.next()
+  }
+
+  isRight({ isCorrect }: ActionButton): boolean {
+    return isCorrect
+  }
+
+  counts(right: boolean): boolean {
+    return this.reports.recordPracticeDecision(this.round!.hand, right)
+  }
+
+  isGentle(): boolean {
+    return this.visitor.isTaughtGently
+  }
+
+  clockStands(): boolean {
+    return this.gameplanOpen || this.gameplanOverviewOpen
+  }
+
+  deservesCelebration(): boolean {
+    return this.session.shouldCelebrateSessionSummary
+  }
+
+  /** Who practises can ask to see the chart after every answer before the flop. */
+  goOnAfterRight(button: ActionButton): void {
+    const { decision } = this
+    const looks = this.game.practice && decision.street === 'preflop' && !showRangeOnlyOnMistakes(true).read()
+    const answered = { answer: button.label, correctAnswer: button.label }
+    void this.round!.answer(button, looks ? this.showRange(decision, answered) : undefined)
+  }
+
+  async explain(button: ActionButton): Promise<'closed'> {
+    const { decision } = this
+    const isGentle = this.isGentle()
+    this.visitor.noteMistake()
+    if (isGentle) return 'closed'
+    if (decision.street === 'preflop') {
+      await this.showRange(decision, {
+        answer: IN_THE_PAST[button.label as PreflopAnswer],
+        correctAnswer: decision.correctAnswer,
+        mixingMistake: getMixingMistakeExplanation(decision, decision.roll, button.label as PreflopAnswer),
+      })
+    } else {
+      const showGameplan = () => this.openGameplan('wrong_answer_alert')
+      await this.surroundings.alerts.show(mistakeAlert(decision, button, showGameplan))
+    }
+    return 'closed'
+  }
+
+  /** The same decision again. */
+  goOnAfterMistake(): void {
+    this.game.open()
+  }
+
+  private showRange(decision: PreflopQuestion, answered: RangeFeedback = {}): Promise<unknown> {
+    return this.surroundings.showRange({
+      ...rangeFeedback(this.round!.hand, decision, this.surroundings.gameService.range),
+      hideShowOnlyOnMistakesToggle: !answered.answer || !this.game.practice,
+      defaultShowOnlyOnMistakes: true,
+      ...answered,
+    })
+  }
+
+  /** What there is to know about the decision on the table: its chart before the flop, the gameplan after it. */
+  openGameplan(source: 'table_info_icon' | 'wrong_answer_alert'): void {
+    if (!this.round) return
+    const { decision } = this
+    if (decision.street === 'preflop') {
+      void this.showRange(decision)
+      return
+    }
+    this.reports.trackSimulatorGameplanOpened(source, decision.street)
+    this.gameplanOpen = true
+  }
+
+  /** The decision as the gameplan panel explains it. */
+  explained(): ExplainedSpot | undefined {
+    return this.round && explainSpot(this.round.hand, this.round.moment)
+  }
+
+  handleViewOverviewRequest(): void {
+    this.gameplanOpen = false
+    this.gameplanOverviewOpen = true
+  }
+
+  /** Whether the key did something: an answer, the next hand, or the way on without an answer. */
+  press(event: KeyboardEvent, keys: KeyReader): boolean {
+    const { round, game } = this
+    if (game.alertOpen) {
+      this.surroundings.alerts.close()
+      return true
+    }
+    if (!game.inGame || !round || (!round.answersOpen && !round.showNextButton)) return false
+    const key = keys.read(event)
+    if (key === undefined) return false
+    if (round.showNextButton) {
+      this.next()
+      return true
+    }
+    if (key === 'enter' || key === ' ') {
+      round.skip()
+      return true
+    }
+    const wanted = HOTKEYS.filter(([name]) => hotkey(name) === key).flatMap(([, types]) => types)
+    const pressed = round.buttons.find(({ answer }) => wanted.includes(answer.type))
+    if (pressed) game.answerSelected(pressed.answer)
+    return pressed !== undefined
+  }
+
+  /** Ends the game or the practice. False when there is none to end. */
+  end(): boolean {
+    if (this.game.showGameOver || this.errorMessage) return false
+    this.round?.end()
+    void this.game.gameOver(this.game.practice ? 'user_ended' : 'You ended the game.')
+    return true
+  }
+
+  /** The screen shows again. An open question or a finished hand still stands; any other is over. */
+  enter(): void {
+    this.game.enter()
+    if (!this.isLeft) return
+    this.isLeft = false
+    if (!this.game.inGame) return
+    if (this.round?.answersOpen) this.game.open()
+    else if (!this.round?.showNextButton) this.next()
+  }
+
+  leave(): void {
+    this.isLeft = true
+    this.game.leave()
+    this.gameplanOpen = this.gameplanOverviewOpen = false
+    if (!this.round?.answersOpen) this.round?.end()
+  }
+
+  close(): void {
+    this.timeline.cancel()
+  }
+}
