@@ -22,7 +22,7 @@ const TUTORIALS = [
 const PICTURES = [
   ...[...cards, 'bc', 'b1fv', 'noCard', 'b1'].map(card => [card, `cards/${card}.png`, 220]),
   ...['dealer', 'redchip', 'bluechip', 'correct', 'mistake'].map(piece => [piece, `${piece}.png`, 96]),
-  ...numbers(9).map(level => [`level-${level}`, `levels/${level}.png`, 128]),
+  ...numbers(9).map(level => [`level-${level}`, `levels/${level}.png`, 288]),
   ...['Hand_Ranking', 'Best_Hand', 'Odds'].flatMap(trainer =>
     numbers(9).map(level => [`${trainer}-${level}`, `lobbyButtons/${trainer}/${level}.png`, 1080]),
   ),
