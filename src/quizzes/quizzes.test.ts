@@ -50,7 +50,7 @@ function open<Q extends Quiz<unknown>>(quizClass: new (surroundings: QuizSurroun
 test('hand ranking asks flop, turn and river, then deals again', async () => {
   const { quiz, log, closeAlert } = open(
     HandRankingQuiz,
-    scripted('h2 h5 c9 h13 s2 / h1 h9', 'c2 d5 c9 h13 s3 / h1 s12'), //
+    scripted('h2 h5 c9 h13 s2 / h1 h9', 'c2 d5 c9 h13 s3 / h1 s12'),
   )
   expect(quiz.table.board).toEqual(['h2', 'h5', 'c9'])
   quiz.game.answerSelected(HandRank.Pair)

@@ -46,11 +46,7 @@ test.each([
   ['2BetSBvsBB', 9, 'EP1 fold, EP2 fold, EP3 fold, LJ fold, HJ fold, CO fold, BTN fold, SB 2.5'],
   ['3BetSBvsBTN', 9, 'EP1 fold, EP2 fold, EP3 fold, LJ fold, HJ fold, CO fold, BTN 2.5, SB 12, BB fold'],
   ['3BetBBvsSB', 9, 'EP1 fold, EP2 fold, EP3 fold, LJ fold, HJ fold, CO fold, BTN fold, SB 2.5, BB 7.5'],
-  [
-    '4BetCOvsBB',
-    9,
-    'EP1 fold, EP2 fold, EP3 fold, LJ fold, HJ fold, CO 2.5, BTN fold, SB fold, BB 7.5, CO 20', //
-  ],
+  ['4BetCOvsBB', 9, 'EP1 fold, EP2 fold, EP3 fold, LJ fold, HJ fold, CO 2.5, BTN fold, SB fold, BB 7.5, CO 20'],
 ] as const)('%s with %i seats', (key, players, story) => {
   expect(tell(playSpot(key, players, trainerSizes(CASH, players, key)))).toBe(story)
 })
