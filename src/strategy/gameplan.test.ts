@@ -73,6 +73,10 @@ const SITUATIONS = `
   SRP IP PFC  | Ks 7s 2h 3c    | v Check, h Check / v Check | Qs 5s | Check (Bet130): check to see a cheap river and realize your equity.
   SRP IP PFC  | 9d 8c 2h       | v Check | Jh Ts | Check (Bet33): check to see a cheap turn and realize your equity.
 
+  An all-in as the first bet is called by some weak pairs, also where flushes are possible.
+  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call your marginal pair.
+  SRP IP PFR  | Ks 7s 2s       | v Bet33 | Ah 7d | Fold: fold against villain's aggression.
+
   Boards that make strong hands likely ask for them.
   SRP IP PFC  | 7d 7c 7h Kd    | v Bet33, h Call / v Bet66 | 9s 9h | Raise3x: raise your very strong hand for value.
   SRP IP PFC  | Kd Kc Kh 5d 5c | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3s 3h | Call: call

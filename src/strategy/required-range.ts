@@ -49,7 +49,7 @@ export const CHARTS: Readonly<Record<GameplanChart, Chart>> = {
       [BoardTexture.ThreePairedCards]:  [Tight,  Tight,  Tight,  TightP],
       [BoardTexture.FourFlushCards]:    [Loose,  Tight,  TightP, TightP],
       [BoardTexture.FourStraightCards]: [Loose,  Tight,  Tight,  TightP],
-      [BoardTexture.ThreeFlushCards]:   [Tight,  Tight,  Tight,  Tight],
+      [BoardTexture.ThreeFlushCards]:   [Loose,  Tight,  Tight,  Tight],
       [BoardTexture.LowCards]:          [Loose,  LooseP, Loose,  Tight],
       [BoardTexture.HighCard]:          [Loose,  Loose,  Tight,  Tight],
     },
