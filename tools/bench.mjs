@@ -5,7 +5,7 @@ import { pathToFileURL } from 'node:url'
 const FILE = 'node_modules/.cache/cards.mjs'
 const modules = [
   ...['actions', 'cards', 'classify-hand', 'equity', 'hand-strength', 'starting-hands'].map(name => `core/${name}`),
-  ...['combo-classes', 'gameplan', 'range-filter', 'scenario-types'].map(name => `strategy/${name}`),
+  ...['gameplan', 'range-filter', 'scenario-types'].map(name => `strategy/${name}`),
 ]
 await build({
   stdin: { contents: modules.map(name => `export * from './src/${name}'`).join('\n'), resolveDir: '.' },
@@ -108,7 +108,7 @@ for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   console.log = () => undefined
   const narrowed = median(() => {
     const entries = range.map(entry => ({ ...entry }))
-    cards.filterRange(entries, cards.readSpot(spot), cards.PlayerAction.Bet33, cards.classifyCombos(known))
+    cards.filterRange(entries, cards.readSpot(spot), cards.PlayerAction.Bet33)
   })
   console.log = log
   print(`A range of ${combos} combos narrowed by a bet on the ${street}`, `${narrowed.toFixed(3)} ms`)

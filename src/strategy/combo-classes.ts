@@ -2,13 +2,11 @@ import { getFirstCard, getSecondCard, type CardId, type ComboId } from '../core/
 import { identifyHandType } from '../core/classify-hand'
 import type { HandClass } from '../core/hand-classes'
 
-export type ClassOfCombo = (combo: ComboId) => HandClass
-
 /**
  * The hand classes of a whole range on one board. A suit only counts where a flush can still come of it, so most combos
  * of a starting hand are the same hand, and only one of them is classed.
  */
-export function classifyCombos(board: readonly CardId[]): ClassOfCombo {
+export function classifyCombos(board: readonly CardId[]): (combo: ComboId) => HandClass {
   const classes = new Map<string, HandClass>()
   const onBoard = (suit: string) => board.filter(card => card[0] === suit).length
   const suits: Readonly<Record<string, number>> = { c: onBoard('c'), d: onBoard('d'), h: onBoard('h'), s: onBoard('s') }

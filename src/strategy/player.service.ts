@@ -14,7 +14,6 @@ import {
 } from '../core/starting-hands'
 import { RangeService } from '../ranges/range.service'
 import { identifyStreet } from './action-sequence'
-import { classifyCombos } from './combo-classes'
 import { readSpot, type PostflopSpot } from './gameplan'
 import { filterRange } from './range-filter'
 
@@ -105,7 +104,7 @@ export class PlayerService {
       return
     }
     const before = readSpot({ ...spot, sequence: { ...spot.sequence, [street]: earlier } })
-    filterRange(this.opponentStartingHands, before, last.action, classifyCombos(spot.board))
+    filterRange(this.opponentStartingHands, before, last.action)
   }
 
   continuesWithInScenario(line: string): DrawFilter | undefined {

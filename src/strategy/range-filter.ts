@@ -3,7 +3,7 @@ import { getHandTypeName, type HandClass } from '../core/hand-classes'
 import { keepCombos, type RangeEntry } from '../core/starting-hands'
 import { isAllInAction, isBetAction, isBetOrRaiseAction, isRaiseAction } from './action-helpers'
 import { identifyStreet } from './action-sequence'
-import type { ClassOfCombo } from './combo-classes'
+import { classifyCombos } from './combo-classes'
 import { decide, type GameplanSpot } from './gameplan'
 
 const isAggressive = (action: PlayerAction): boolean => isBetOrRaiseAction(action) || isAllInAction(action)
@@ -22,12 +22,8 @@ interface Tally {
 }
 
 /** Leaves of a range the combos with which the gameplan would have done what the villain did. */
-export function filterRange(
-  range: readonly RangeEntry[],
-  spot: GameplanSpot,
-  taken: PlayerAction,
-  classOf: ClassOfCombo,
-): void {
+export function filterRange(range: readonly RangeEntry[], spot: GameplanSpot, taken: PlayerAction): void {
+  const classOf = classifyCombos(spot.board)
   const plans = new Map<HandClass, PlayerAction>()
   const planFor = (handClass: HandClass): PlayerAction => {
     const plan = plans.get(handClass) ?? decide(spot, handClass).action
