@@ -1,7 +1,7 @@
 import { inject, Injectable, type ErrorHandler } from '@angular/core'
 import { isMediaPlaybackError } from '../platform/sounds'
 import { AnalyticsService } from '../services/analytics.service'
-import { describeUncaught, isOpaqueScriptError, toError } from './uncaught'
+import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toError } from './uncaught'
 
 const IGNORED_MESSAGES = [
   'resizeobserver loop limit exceeded',
@@ -9,7 +9,6 @@ const IGNORED_MESSAGES = [
   'network request failed',
   'failed to fetch',
   'the internet connection appears to be offline',
-  'connection to indexed database server lost',
 ]
 
 /** The last stop of every error that the app's own code lets through. */
@@ -37,6 +36,9 @@ function unwrapError(value: unknown): unknown {
 function shouldIgnore(message: string): boolean {
   const text = message.toLowerCase()
   return (
-    isMediaPlaybackError(message) || isOpaqueScriptError(message) || IGNORED_MESSAGES.some(part => text.includes(part))
+    isMediaPlaybackError(message) ||
+    isOpaqueScriptError(message) ||
+    isLostDatabaseConnection(message) ||
+    IGNORED_MESSAGES.some(part => text.includes(part))
   )
 }

@@ -1,4 +1,5 @@
 import type { Properties } from '../platform/event-reports'
+import { textOf } from '../platform/text-of'
 
 const LONGEST = 4000
 
@@ -29,12 +30,4 @@ export function isOpaqueScriptError(message: string): boolean {
 /** Browsers lose this connection in the background and make it anew by themselves. */
 export function isLostDatabaseConnection(message: string): boolean {
   return message.toLowerCase().includes('connection to indexed database server lost')
-}
-
-function textOf(value: unknown): string {
-  try {
-    return JSON.stringify(value) ?? String(value)
-  } catch {
-    return String(value)
-  }
 }

@@ -1,4 +1,5 @@
 import { deviceStorage } from './device-storage'
+import { textOf } from './text-of'
 
 const REFUSALS = [
   'the play() request was interrupted by a new load request',
@@ -12,19 +13,9 @@ const REFUSALS = [
   'failed to load because no supported source was found',
 ]
 
-function textOf(value: unknown): string {
-  if (value instanceof Error) return value.message
-  if (typeof value === 'string') return value
-  try {
-    return JSON.stringify(value) ?? ''
-  } catch {
-    return String(value)
-  }
-}
-
 /** The platform refused or interrupted a sound. That is no fault of the app's, and nobody reports it. */
 export function isMediaPlaybackError(value: unknown): boolean {
-  const text = textOf(value).toLowerCase()
+  const text = (value instanceof Error ? value.message : textOf(value)).toLowerCase()
   return REFUSALS.some(refusal => text.includes(refusal))
 }
 

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core'
 import { deviceStorage } from '../platform/device-storage'
 import type { Properties } from '../platform/event-reports'
+import { signedInUser } from '../platform/signed-in-user'
 import { UsageAnalytics } from '../platform/usage-analytics'
 import { ProductAnalyticsService } from './product-analytics.service'
 
@@ -70,14 +71,9 @@ export class AnalyticsService {
 
 function playerProperties(): Properties {
   const experience = deviceStorage.get('poker_experience') ?? ''
-  return { is_authenticated: isSignedIn(), ...(EXPERIENCES.includes(experience) && { poker_experience: experience }) }
-}
-
-function isSignedIn(): boolean {
-  try {
-    return JSON.parse(deviceStorage.get('user') ?? 'null') !== null
-  } catch {
-    return false
+  return {
+    is_authenticated: signedInUser() !== null,
+    ...(EXPERIENCES.includes(experience) && { poker_experience: experience }),
   }
 }
 

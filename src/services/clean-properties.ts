@@ -1,4 +1,5 @@
 import type { Properties } from '../platform/event-reports'
+import { textOf } from '../platform/text-of'
 
 const LONGEST_TEXT = 4000
 const DEEPEST = 3
@@ -29,20 +30,12 @@ function cleanValue(value: unknown, depth: number): unknown {
     case 'bigint':
       return String(value)
   }
-  if (value instanceof Date) return value.toISOString()
+  if (value instanceof Date) return value.toJSON()
   if (value instanceof Error) return describeError(value)
   if (Array.isArray(value)) return value.map(item => cleanValue(item, depth + 1)).filter(item => item !== undefined)
-  return depth < DEEPEST ? cleanEntries(value as object, depth + 1) : textOf(value as object).slice(0, LONGEST_TEXT)
+  return depth < DEEPEST ? cleanEntries(value as object, depth + 1) : textOf(value).slice(0, LONGEST_TEXT)
 }
 
 export function describeError(error: Error): Properties {
   return { name: error.name, message: error.message, stack: error.stack?.slice(0, LONGEST_TEXT) ?? null }
-}
-
-function textOf(value: object): string {
-  try {
-    return JSON.stringify(value)
-  } catch {
-    return String(value)
-  }
 }
