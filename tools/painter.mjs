@@ -30,7 +30,7 @@ export async function openPainter() {
           context.drawImage(image, 0, 0, width, height)
           const pixels = context.getImageData(0, 0, width, height)
           const bytes = photo
-            ? await new Promise(done => canvas.toBlob(blob => blob.arrayBuffer().then(done), 'image/jpeg', 0.86))
+            ? await new Promise(done => canvas.toBlob(blob => blob.arrayBuffer().then(done), 'image/jpeg', 0.7))
             : pixels.data
           return btoa(Array.from(new Uint8Array(bytes.buffer ?? bytes), byte => String.fromCharCode(byte)).join(''))
         },
