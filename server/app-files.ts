@@ -6,9 +6,6 @@ import type { FastifyInstance } from 'fastify'
 /** The built app lies beside the built server. */
 const APP = fileURLToPath(new URL('app/', import.meta.url))
 
-/** The build puts a hash into these names, so what they hold never changes. */
-const HASHED = /-[A-Z0-9]{8}\.\w+$/
-
 /** The app runs its own code only, and in nobody else's frame. */
 const POLICY = "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'; frame-ancestors 'self'"
 
@@ -23,11 +20,10 @@ export async function serveApp(server: FastifyInstance): Promise<void> {
     preCompressed: true,
     cacheControl: false,
     setHeaders(response, path) {
-      const lasting = HASHED.test(path.replace(/\.(br|gz)$/, ''))
       response.setHeader('content-security-policy', POLICY)
       response.setHeader('x-content-type-options', 'nosniff')
       response.setHeader('vary', 'accept-encoding')
-      response.setHeader('cache-control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache')
+      response.setHeader('cache-control', caching(path.replace(/\.(br|gz)$/, '')))
     },
   })
   server.setNotFoundHandler((request, reply) => {
@@ -36,4 +32,13 @@ export async function serveApp(server: FastifyInstance): Promise<void> {
     if (isScreen) return reply.sendFile('index.html')
     return reply.code(404).send({ error: 'not-found', message: 'There is nothing here.' })
   })
+}
+
+/** How long a browser keeps a file without asking again. */
+function caching(file: string): string {
+  // The build puts a hash into these names, so what they hold never changes.
+  if (/-[\w-]{8}\.(js|css)$/.test(file)) return 'public, max-age=31536000, immutable'
+  // A new drawing may come a day late.
+  if (/\.(png|jpg|mp3)$/.test(file)) return 'public, max-age=86400'
+  return 'no-cache'
 }

@@ -1,27 +1,25 @@
-// The server beside the built app, and the app's files made small.
-import { existsSync } from 'node:fs'
+// The app, the server beside it, and the app's files made small.
+import { execFileSync } from 'node:child_process'
 import { readdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
-import { brotliCompress, constants, gzip } from 'node:zlib'
+import { brotliCompress, gzip } from 'node:zlib'
 import { bundleServer } from './bundle-server.mjs'
 
-await bundleServer('dist')
-
 const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
-const LARGE = 1_000_000
+
+// A few files in place of thirty: on a phone's network the first screen is there half a second sooner.
+const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'true' }
+execFileSync(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'build'], { stdio: 'inherit', env })
+await bundleServer('dist')
 
 /** The app's texts are compressed once, here, and not for every visitor. */
 async function compress(file) {
   const content = await readFile(file)
-  const quality = content.length > LARGE ? 9 : 11
-  const params = { [constants.BROTLI_PARAM_QUALITY]: quality, [constants.BROTLI_PARAM_SIZE_HINT]: content.length }
-  await writeFile(`${file}.br`, await promisify(brotliCompress)(content, { params }))
+  await writeFile(`${file}.br`, await promisify(brotliCompress)(content))
   await writeFile(`${file}.gz`, await promisify(gzip)(content, { level: 9 }))
 }
 
-if (existsSync('dist/app')) {
-  const entries = await readdir('dist/app', { recursive: true, withFileTypes: true })
-  const files = entries.filter(entry => entry.isFile() && WORTH_IT.test(entry.name))
-  await Promise.all(files.map(entry => compress(join(entry.parentPath, entry.name))))
-}
+const entries = await readdir('dist/app', { recursive: true, withFileTypes: true })
+const files = entries.filter(entry => entry.isFile() && WORTH_IT.test(entry.name))
+await Promise.all(files.map(entry => compress(join(entry.parentPath, entry.name))))
