@@ -4,13 +4,13 @@ import { PackedTables } from './packed-tables'
 const FILE = 'assets/preflopRanges/tables.bin'
 
 let tables: PackedTables | undefined
+let loading: Promise<void> | undefined
 
 export function openRangeTables(file: Uint8Array): void {
   tables = new PackedTables(file)
 }
 
 async function loadRangeTables(): Promise<void> {
-  if (tables) return
   const response = await fetch(FILE)
   if (!response.ok) throw new Error(`The range tables could not be loaded: ${response.status}`)
   openRangeTables(new Uint8Array(await response.arrayBuffer()))
@@ -18,7 +18,11 @@ async function loadRangeTables(): Promise<void> {
 
 /** For the route of a screen that reads ranges: the tables load beside its code, and are there before it opens. */
 export async function withRangeTables<Screen>(screen: Promise<Screen>): Promise<Screen> {
-  const [loaded] = await Promise.all([screen, loadRangeTables()])
+  loading ??= loadRangeTables().catch((error: unknown) => {
+    loading = undefined
+    throw error
+  })
+  const [loaded] = await Promise.all([screen, loading])
   return loaded
 }
 
