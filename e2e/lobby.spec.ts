@@ -18,6 +18,13 @@ function collectReports(page: Page): Report[] {
 const configure = (page: Page, values: object) =>
   page.route('**/api/configuration', route => route.fulfill({ json: values }))
 
+/** The code of one screen gets lost on its way. The text tells which. */
+const withhold = (page: Page, text: string) =>
+  page.route('**/chunk-*.js', async route => {
+    const response = await route.fetch()
+    return (await response.text()).includes(text) ? route.abort() : route.fulfill({ response })
+  })
+
 const named = (reports: Report[], name: string) => reports.find(report => report.name === name)?.properties
 
 test('the app opens on the lobby, reports its start first, and whatever goes wrong', async ({ page }) => {
@@ -66,6 +73,26 @@ test('the lobby shows every exercise with the player’s level, the tools and th
     await expect(picture).toHaveJSProperty('complete', true)
     expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   }
+})
+
+test('back from a trainer, the lobby shows the level that was reached there', async ({ page }) => {
+  await page.goto('/lobby')
+  await page.getByRole('button', { name: 'Pot Odds Beginner Bronze' }).click()
+  await expect(page).toHaveURL('/odds-trainer')
+  await page.evaluate(() => localStorage.setItem('level_nr_odds', '2'))
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Pot Odds Beginner Silver' })).toBeVisible()
+})
+
+test('once the lobby has settled, the other screens open without a network', async ({ page, context }) => {
+  await page.clock.install()
+  await page.goto('/lobby')
+  await page.getByRole('button', { name: 'Pot Odds' }).waitFor()
+  await page.clock.runFor(4000)
+  await page.waitForLoadState('networkidle')
+  await context.setOffline(true)
+  await page.getByRole('button', { name: 'Range Viewer' }).click()
+  await expect(page).toHaveURL(/range-viewer/)
 })
 
 test('news stand where the operator wants them, with a way into the app or out of it', async ({ page, context }) => {
@@ -137,25 +164,19 @@ test.describe('on an Android phone', () => {
 })
 
 test('a screen whose code does not arrive is offered again', async ({ page }) => {
+  await withhold(page, 'app-prefloppractice')
   await configure(page, { news: 'News', newsButtonText: 'Look', newsButtonLink: 'prefloppractice' })
   await page.goto('/lobby')
-  const look = page.getByRole('button', { name: 'Look' })
-  await look.waitFor()
-  await page.route('**/*.js', route => route.abort())
-  await look.click()
+  await page.getByRole('button', { name: 'Look' }).click()
   await expect(page.getByRole('heading', { name: 'This screen could not be loaded' })).toBeVisible()
   await expect(page).toHaveURL('/lobby')
-  await page.unroute('**/*.js')
+  await page.unroute('**/chunk-*.js')
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page).toHaveURL('/prefloppractice')
 })
 
 test('when not even the lobby’s code arrives, the player can try again', async ({ page }) => {
-  const isLobby = async (text: string) => text.includes('app-tab1')
-  await page.route('**/chunk-*.js', async route => {
-    const response = await route.fetch()
-    return (await isLobby(await response.text())) ? route.abort() : route.fulfill({ response })
-  })
+  await withhold(page, 'app-tab1')
   await page.goto('/')
   const again = page.getByRole('button', { name: 'Try again' })
   await expect(again).toBeVisible()

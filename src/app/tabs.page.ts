@@ -18,7 +18,7 @@ import { GameService } from '../core/game.service'
   imports: [IonIcon, IonLabel, IonRouterOutlet, IonTabBar, IonTabButton],
   template: `
     <div class="screen">
-      <ion-router-outlet tabs="true" (stackDidChange)="markTab($event)" />
+      <ion-router-outlet tabs="true" (stackWillChange)="show($event.enteringView)" />
     </div>
     <ion-tab-bar
       [selectedTab]="selectedTab"
@@ -39,6 +39,12 @@ import { GameService } from '../core/game.service'
       </ion-tab-button>
     </ion-tab-bar>
   `,
+  host: {
+    '(ionViewWillEnter)': 'passOn($event)',
+    '(ionViewDidEnter)': 'passOn($event)',
+    '(ionViewWillLeave)': 'passOn($event)',
+    '(ionViewDidLeave)': 'passOn($event)',
+  },
   styles: `
     .screen {
       position: relative;
@@ -51,13 +57,22 @@ export class TabsPage {
   protected readonly gameService = inject(GameService)
   private readonly navController = inject(NavController)
   protected selectedTab: string | undefined
+  private screen: HTMLElement | undefined
+  private isBack = false
 
   constructor() {
     addIcons({ homeOutline, personOutline, statsChartOutline })
   }
 
-  protected markTab({ enteringView }: { enteringView: { stackId?: string } }): void {
-    this.selectedTab = enteringView.stackId
+  protected show({ stackId, element }: { stackId: string | undefined; element: HTMLElement }): void {
+    this.selectedTab = stackId
+    this.isBack = element === this.screen
+    this.screen = element
+  }
+
+  /** When all tabs are covered or shown again, the kit tells this shell alone. The screen hears of it from here. */
+  protected passOn({ type }: Event): void {
+    if (this.isBack || type.endsWith('Leave')) this.screen?.dispatchEvent(new CustomEvent(type))
   }
 
   protected openTab(event: Event): void {
