@@ -13,10 +13,11 @@ const seenTours = (page: Page, playOrPractice = 'play') =>
   }, playOrPractice)
 
 /** The cards as they lie there, by their pictures. */
-const cardsIn = (place: Locator) =>
-  place
-    .locator('img.card')
-    .evaluateAll(images => images.map(image => /(\w+)\.png/.exec((image as HTMLImageElement).src)![1]))
+async function cardsIn(place: Locator): Promise<string[]> {
+  const cards = place.locator('img.card')
+  await cards.first().waitFor()
+  return cards.evaluateAll(images => images.map(image => /(\w+)\.png/.exec((image as HTMLImageElement).src)![1]))
+}
 
 async function nameOfHand(page: Page): Promise<string> {
   const hand = await cardsIn(page.locator('.topPlayer'))
