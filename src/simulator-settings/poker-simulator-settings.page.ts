@@ -71,7 +71,10 @@ const labelled = (values: readonly (string | number)[]): Option[] =>
 
 const MODE: Choice = {
   topic: 'mode',
-  options: () => [{ value: 'practice', label: 'Practice' }],
+  options: ({ allowPlayMode }) => [
+    { value: 'practice', label: 'Practice' },
+    ...(allowPlayMode ? [{ value: 'play', label: 'Play' }] : []),
+  ],
   value: setup => setup.mode,
   choose: (setup, mode: SimulatorSetup['mode']) => setup.setMode(mode),
 }
