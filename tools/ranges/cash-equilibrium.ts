@@ -1,15 +1,22 @@
 import type { SeatName } from '../../src/core/seats'
 import { ALL_HANDS, type RangeKey } from '../../src/core/starting-hands'
-import { withColdCalls } from './cold-calls'
-import type { Totals } from './data/totals'
-import { CALL, Decision, RAISE, type Values } from './decision'
+import { CALL, Decision, RAISE } from './decision'
 import { against, equityOf, type Opposition } from './equity'
 import { flopValuesFor, sharesOfFlop, type FlopValues, type PotKind } from './flop-value'
-import { betOf, blindOf, deadMoney, isColdCaller, rakeOf, stackOf, type GameName } from './games'
-import { ALL_COMBOS, combosIn, COMBOS_OF_ANOTHER, HAND_COUNT, perHand, type PerHand, type Range } from './hands'
-import { neverRising } from './lines'
-import { NODES, OPENERS, seatsBehind, type Answer } from './nodes'
-import { totalsFor } from './totals'
+import { betOf, blindOf, deadMoney, rakeOf, stackOf, type GameName } from './games'
+import {
+  ALL_COMBOS,
+  combosIn,
+  COMBOS_OF_ANOTHER,
+  HAND_COUNT,
+  NOTHING,
+  part,
+  perHand,
+  type PerHand,
+  type Range,
+} from './hands'
+import { isSuited, isWheelAce, LINES, neverRising, offsuitTwin } from './lines'
+import { NODES, OPENERS, playOf, seatsBehind, type Answer } from './nodes'
 
 /** Early openers settle late: after 400 rounds the first seat still opens 19 %, from 1600 on 11 %. */
 const ROUNDS = 1600
@@ -35,9 +42,8 @@ const BEHIND = {
 /** Who goes all-in over a cold 4-bet, and against what. */
 const PREMIUM: Range = perHand(hand => (['AA', 'KK', 'QQ', 'AKs', 'AKo'].includes(ALL_HANDS[hand]) ? 1 : 0))
 
-const times = (range: Range, part: Range): Range => perHand(hand => range[hand] * part[hand])
 const same = (value: number): PerHand => perHand(() => value)
-/** Whoever will face a raise expects his best answer to it, not his average one: otherwise early opens come out too tight. */
+/** Whoever will face a raise expects his best answer to it. With his average one, early opens come out too tight. */
 const best = ([first, ...others]: readonly PerHand[]): PerHand =>
   perHand(hand => others.reduce((most, value) => Math.max(most, value[hand]), first[hand]))
 
@@ -58,22 +64,16 @@ const betting = (field: Opposition, whenTheyFold: number, ...replies: Reply[]): 
     return (won + folds * whenTheyFold) / all
   })
 
-type Learn = (decision: Decision, values: Values) => void
-
 /** An opener and one player who may answer him, when everybody else has folded. */
 class Duel {
   readonly versusOpen = new Decision(0.6, 0.3, 0.1)
-  readonly versus3Bet = new Decision(0.6, 0.3, 0.1)
-  readonly versus4Bet = new Decision(0.6, 0.3, 0.1)
+  private readonly versus3Bet = new Decision(0.6, 0.3, 0.1)
+  private readonly versus4Bet = new Decision(0.6, 0.3, 0.1)
   private readonly versus5Bet = new Decision(0.5, 0.5)
 
   /** How often the other answers the open, as each hand of the opener sees it, and what the opener wins by that. */
   answered = same(0)
   won = same(0)
-  /** What the other's answers to the open win him. */
-  answers: Values = []
-  /** After a call of the open. */
-  readonly pot: number
 
   private readonly dead: number
   private readonly open: number
@@ -83,14 +83,13 @@ class Duel {
 
   constructor(
     private readonly game: GameName,
-    private readonly opener: SeatName,
+    opener: SeatName,
     readonly other: SeatName,
   ) {
     this.dead = deadMoney(game, opener, other)
     this.open = betOf(game, 2, opener, other)
     this.threeBet = betOf(game, 3, opener, other)
     this.fourBet = betOf(game, 4, opener, other)
-    this.pot = 2 * this.open + this.dead
     this.flops = {
       single: flopValuesFor(game, 'single', opener, other),
       threeBet: flopValuesFor(game, 'threeBet', opener, other),
@@ -99,33 +98,33 @@ class Duel {
   }
 
   /** One round, from the last bet back to the first: each decision learns from what the later ones win. */
-  play(opens: Opposition, behind: readonly Duel[], learn: Learn): void {
+  play(opens: Opposition, behind: readonly Duel[], round: number): void {
     const { open, threeBet, fourBet, dead } = this
     const calls = against(this.versusOpen.frequencies[CALL])
     const threeBets = against(this.versusOpen.frequencies[RAISE])
-    const callsOf3Bet = against(times(opens.range, this.versus3Bet.frequencies[CALL]))
-    const fourBets = against(times(opens.range, this.versus3Bet.frequencies[RAISE]))
-    const callsOf4Bet = against(times(threeBets.range, this.versus4Bet.frequencies[CALL]))
-    const fiveBets = against(times(threeBets.range, this.versus4Bet.frequencies[RAISE]))
+    const callsOf3Bet = against(part(opens.range, this.versus3Bet.frequencies[CALL]))
+    const fourBets = against(part(opens.range, this.versus3Bet.frequencies[RAISE]))
+    const callsOf4Bet = against(part(threeBets.range, this.versus4Bet.frequencies[CALL]))
+    const fiveBets = against(part(threeBets.range, this.versus4Bet.frequencies[RAISE]))
 
     const singlePot = this.seeFlop('single', open, opens, calls)
     const threeBetPot = this.seeFlop('threeBet', threeBet, callsOf3Bet, threeBets)
     const fourBetPot = this.seeFlop('fourBet', fourBet, fourBets, callsOf4Bet)
 
     const versus5Bet = [same(-fourBet), this.showDown(fiveBets)]
-    learn(this.versus5Bet, versus5Bet)
-    const callsOf5Bet = against(times(fourBets.range, this.versus5Bet.frequencies[CALL]))
+    this.versus5Bet.learn(versus5Bet, round)
+    const callsOf5Bet = against(part(fourBets.range, this.versus5Bet.frequencies[CALL]))
 
     const fiveBet = betting(fourBets, fourBet + dead, [callsOf5Bet, this.showDown(callsOf5Bet)])
     const versus4Bet = [same(-threeBet), fourBetPot.other, fiveBet]
-    learn(this.versus4Bet, versus4Bet)
+    this.versus4Bet.learn(versus4Bet, round)
 
     const replies: Reply[] = [
       [callsOf4Bet, fourBetPot.opener],
       [fiveBets, best(versus5Bet)],
     ]
     const versus3Bet = [same(-open), threeBetPot.opener, betting(threeBets, threeBet + dead, ...replies)]
-    learn(this.versus3Bet, versus3Bet)
+    this.versus3Bet.learn(versus3Bet, round)
 
     const versusRaise = best(versus3Bet)
     this.answered = perHand(hand => (calls.combos[hand] + threeBets.combos[hand]) / COMBOS_OF_ANOTHER)
@@ -135,29 +134,12 @@ class Duel {
     )
 
     const raise = betting(opens, open + dead, [callsOf3Bet, threeBetPot.other], [fourBets, best(versus4Bet)])
-    this.answers = [
+    const answers = [
       same(-blindOf(this.other)),
       COLD_CALLERS.includes(this.other) ? this.callBeforeOthers(singlePot.other, opens, behind) : undefined,
       this.raiseBeforeOthers(raise, behind.length),
     ]
-    learn(this.versusOpen, this.answers)
-  }
-
-  /** In position the calls are chosen anew. */
-  answerToOpen({ raise, call }: Totals): Answer {
-    const [, callWins, raiseWins] = this.answers
-    const { answer } = this.versusOpen
-    if (!callWins || !raiseWins || !isColdCaller(this.other, this.opener) || call === 0) return answer
-    return withColdCalls(
-      answer,
-      perHand(hand => raiseWins[hand] - callWins[hand]),
-      this.pot,
-      raise / (raise + call),
-    )
-  }
-
-  settle(): void {
-    for (const decision of [this.versusOpen, this.versus3Bet, this.versus4Bet, this.versus5Bet]) decision.settle()
+    this.versusOpen.learn(answers, round)
   }
 
   private seeFlop(
@@ -168,14 +150,18 @@ class Duel {
   ): Record<'opener' | 'other', PerHand> {
     const shares = sharesOfFlop(opener, other, this.flops[kind])
     const pot = 2 * bet + this.dead
-    const result = (share: number) => share * pot - bet
-    return { opener: shares.opener.map(result), other: shares.other.map(result) }
+    return {
+      opener: perHand(hand => shares.opener[hand] * pot - bet),
+      other: perHand(hand => shares.other[hand] * pot - bet),
+    }
   }
 
   /** All-in against a range. */
   private showDown(range: Opposition): PerHand {
     const stack = stackOf(this.game)
-    return equityOf(range).map(equity => equity * (2 * stack + this.dead - rakeOf(this.game)) - stack)
+    const pot = 2 * stack + this.dead - rakeOf(this.game)
+    const equity = equityOf(range)
+    return perHand(hand => equity[hand] * pot - stack)
   }
 
   private callBeforeOthers(alone: PerHand, opens: Opposition, behind: readonly Duel[]): PerHand {
@@ -196,7 +182,7 @@ class Duel {
   private raiseBeforeOthers(alone: PerHand, behind: number): PerHand {
     const fourBet = 1 - (1 - BEHIND.coldFourBet) ** behind
     const allIn = this.showDown(against(PREMIUM))
-    return alone.map((value, hand) => (1 - fourBet) * value + fourBet * Math.max(-this.threeBet, allIn[hand]))
+    return perHand(hand => (1 - fourBet) * alone[hand] + fourBet * Math.max(-this.threeBet, allIn[hand]))
   }
 }
 
@@ -215,19 +201,16 @@ class Opening {
   }
 
   get range(): Range {
-    return this.decision.frequencies[1]
+    return this.decision.averages[1]
   }
 
   solve(): void {
-    for (let round = 0; round < ROUNDS; round++) this.play((decision, values) => decision.learn(values, round))
-    this.decision.settle()
-    for (const duel of this.duels) duel.settle()
-    this.play(() => undefined)
+    for (let round = 0; round < ROUNDS; round++) this.play(round)
   }
 
-  private play(learn: Learn): void {
-    const opens = against(this.range)
-    this.duels.forEach((duel, place) => duel.play(opens, this.duels.slice(place + 1), learn))
+  private play(round: number): void {
+    const opens = against(this.decision.frequencies[1])
+    this.duels.forEach((duel, place) => duel.play(opens, this.duels.slice(place + 1), round))
     const open = perHand(hand => {
       let unanswered = 1
       let won = 0
@@ -237,7 +220,7 @@ class Opening {
       }
       return won + unanswered * this.stolen
     })
-    learn(this.decision, [same(-blindOf(this.opener)), open])
+    this.decision.learn([same(-blindOf(this.opener)), open], round)
   }
 }
 
@@ -251,21 +234,41 @@ function widening(openings: readonly Opening[]): Range[] {
   return ranges
 }
 
-/** The answers to a cash game's nodes up to the 4-bet, by the name of the raise. */
+/** What the equilibrium does less often is noise, and what lacks less as well. */
+const NOISE = 0.08
+const withoutNoise = (frequency: number, most: number): number =>
+  frequency < NOISE ? 0 : frequency > most - NOISE ? most : frequency
+
+/** No worse kicker is played more often than a better one, and nothing offsuit more often than the same ranks suited. */
+function tidied(answer: Answer): Answer {
+  const all = playOf(answer)
+  const smooth = all.slice()
+  for (const line of LINES) {
+    for (const hands of [line.filter(hand => !isWheelAce(hand)), line.filter(isWheelAce)]) {
+      neverRising(hands.map(hand => all[hand])).forEach((frequency, place) => (smooth[hands[place]] = frequency))
+    }
+  }
+  const play = perHand(hand => withoutNoise(Math.max(smooth[hand], isSuited(hand) ? smooth[offsuitTwin(hand)] : 0), 1))
+  const raise = perHand(hand => {
+    const raised = all[hand] > 0 ? answer.raise[hand] / all[hand] : 0
+    return withoutNoise(play[hand] * raised, play[hand])
+  })
+  return { raise, call: perHand(hand => play[hand] - raise[hand]) }
+}
+
+/** The opens of a cash game and the answers to them, by the name of the raise. */
 export function solveCashGame(game: GameName): Map<RangeKey, Answer> {
   const openings = OPENERS.map(opener => new Opening(game, opener))
   for (const opening of openings) opening.solve()
-  /** The small blind, alone against one player, is no wider or tighter than the button by rule. */
+  // The small blind has only one player left to fear, and is no part of the order.
   const ranges = [...widening(openings.slice(0, -1)), openings.at(-1)!.range]
 
   const answers = new Map<RangeKey, Answer>()
-  for (const node of NODES) {
-    const place = OPENERS.indexOf(node.opener)
-    const duel = openings[place].duels.find(({ other }) => other === node.answerer)
-    if (!node.raise) continue
-    if (!duel) answers.set(node.raise, { raise: ranges[place], call: perHand(() => 0) })
-    else if (node.bets === 2) answers.set(node.raise, duel.answerToOpen(totalsFor(game, node)))
-    else answers.set(node.raise, (node.bets === 3 ? duel.versus3Bet : duel.versus4Bet).answer)
+  for (const { bets, opener, answerer, raise } of NODES) {
+    const place = OPENERS.indexOf(opener)
+    const duel = openings[place].duels.find(({ other }) => other === answerer)
+    if (bets === 1) answers.set(raise!, tidied({ raise: ranges[place], call: NOTHING }))
+    if (bets === 2) answers.set(raise!, tidied(duel!.versusOpen.answer))
   }
   return answers
 }

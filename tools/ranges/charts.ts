@@ -1,27 +1,26 @@
 import { isInPosition, type SeatName } from '../../src/core/seats'
-import { ALL_HANDS, type RangeKey, type StartingHandKey } from '../../src/core/starting-hands'
+import type { RangeKey, StartingHandKey } from '../../src/core/starting-hands'
 import { CHARTS, type Chart } from './data/charts'
 import { ownOrBorrowed, type GameName } from './games'
-import { perHand, type Range } from './hands'
+import { handNumber, perHand, type Range } from './hands'
 import { NODES, type Answer, type PreflopNode } from './nodes'
 import { neighbours, type Anchor, type Neighbours } from './opener-scale'
 
 const RANKS = 'AKQJT98765432'
+/** "ATs+", "A5s-A2s", "KTo:.4": a hand, how far the range goes from it, and how often it is played. */
+const PART = /^([AKQJT2-9])([AKQJT2-9])([so]?)(?:(\+)|-[AKQJT2-9]([AKQJT2-9])\3)?(?::([\d.]+))?$/
 
-/** A range as it is written in a chart. */
+/** A range as charts write it. */
 export function parseRange(text: string): Range {
   const range = perHand(() => 0)
-  for (const token of text.split(' ')) {
-    const [, high, low, kind, plus, lastHigh, lastLow, frequency] =
-      /^(.)(.)([so]?)(?:(\+)|-(.)(.)[so]?)?(?::([\d.]+))?$/.exec(token) ?? []
-    if (!high) throw new Error(`"${token}" is no part of a range`)
-    const pair = high === low
-    const best = pair ? 0 : RANKS.indexOf(high) + 1
-    const start = RANKS.indexOf(low)
-    const end = plus ? best : lastHigh ? RANKS.indexOf(lastLow) : start
-    for (let place = Math.min(start, end); place <= Math.max(start, end); place++) {
-      const hand = (pair ? RANKS[place] : high) + RANKS[place] + kind
-      range[ALL_HANDS.indexOf(hand as StartingHandKey)] = Number(frequency ?? 1)
+  for (const part of text.split(' ')) {
+    const [, high, low, kind, plus, last, frequency = '1'] = PART.exec(part) ?? []
+    if (!high || RANKS.indexOf(high) > RANKS.indexOf(low)) throw new Error(`"${part}" is no part of a range`)
+    const isPair = high === low
+    const best = isPair ? 0 : RANKS.indexOf(high) + 1
+    const ends = [RANKS.indexOf(low), plus ? best : RANKS.indexOf(last ?? low)]
+    for (const rank of RANKS.slice(Math.min(...ends), Math.max(...ends) + 1)) {
+      range[handNumber(`${isPair ? rank : high}${rank}${kind}` as StartingHandKey)] = Number(frequency)
     }
   }
   return range

@@ -4,18 +4,16 @@ import type { Answer } from './nodes'
 export const CALL = 1
 export const RAISE = 2
 
-/** In big blinds for each hand, by action; nothing for an action that may not be taken. */
-export type Values = (PerHand | undefined)[]
-
 /**
  * One decision of every hand, learned by regret matching: an action collects what it would have won more than the
  * strategy did, never less than nothing, and is taken in proportion to it.
  */
 export class Decision {
-  /** How often each action is taken: fold, call and raise. */
-  frequencies: Range[]
+  /** How often each action is taken in this round: fold, call and raise. */
+  readonly frequencies: Range[]
+  /** The strategy that counts: the average of all rounds, in which the later ones weigh more. */
+  readonly averages: Range[]
   private readonly regrets: PerHand[]
-  private readonly averages: Range[]
 
   constructor(...start: number[]) {
     this.frequencies = start.map(frequency => perHand(() => frequency))
@@ -24,10 +22,11 @@ export class Decision {
   }
 
   get answer(): Answer {
-    return { raise: this.frequencies[RAISE], call: this.frequencies[CALL] }
+    return { raise: this.averages[RAISE], call: this.averages[CALL] }
   }
 
-  learn(values: Values, round: number): void {
+  /** The values are in big blinds, by action; nothing for one that may not be taken. */
+  learn(values: readonly (PerHand | undefined)[], round: number): void {
     const { frequencies, regrets, averages } = this
     const step = 2 / (round + 2)
     for (let hand = 0; hand < HAND_COUNT; hand++) {
@@ -48,10 +47,5 @@ export class Decision {
         averages[action][hand] += step * (frequency[hand] - averages[action][hand])
       })
     }
-  }
-
-  /** The strategy that counts is the average of all rounds, in which the later ones weigh more. */
-  settle(): void {
-    this.frequencies = this.averages
   }
 }

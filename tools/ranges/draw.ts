@@ -1,3 +1,5 @@
+// Draws ranges of a table side by side, for the eye: npm run ranges:draw -- cash_100_kvx opens.png
+// Named ranges instead of the opens: … -- cash_100_kvx answers.png 3BetBBvsBTN "Call 5BetCOvsBTN"
 import { readFileSync, writeFileSync } from 'node:fs'
 import { Resvg } from '@resvg/resvg-js'
 import { ALL_HANDS, combosOf, type RangeKey, type RangeTable } from '../../src/core/starting-hands'
@@ -32,7 +34,7 @@ function drawNode(table: RangeTable, { raise, call, height }: PreflopNode): stri
     ].join('')
   })
   const percent = (key?: RangeKey) =>
-    (ALL_HANDS.reduce((sum, key_, hand) => sum + weight(key, hand) * combosOf(key_), 0) / 13.26).toFixed(1)
+    (ALL_HANDS.reduce((sum, hand, number) => sum + weight(key, number) * combosOf(hand), 0) / 13.26).toFixed(1)
   const title = `${raise ?? call}: ${percent(raise)} % raise, ${percent(call)} % call${height ? ` of ${percent(height)} %` : ''}`
   return `<text y="-7" font-size="13" font-weight="bold">${title}</text>${cells.join('')}`
 }

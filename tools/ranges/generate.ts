@@ -6,7 +6,7 @@ import { ALL_COMBOS, combosIn, perHand, type Range } from './hands'
 import { solveGame, type MixedStrategy } from './mixed-strategy'
 import { fillTable, TABLES } from './tables'
 
-const FOLDER = process.argv[2] ?? 'src/assets/preflopRanges'
+const FOLDER = 'src/assets/preflopRanges'
 
 const weightsOf = (range: Range, onlyPlayed: boolean): HandWeights =>
   Object.fromEntries(
@@ -29,7 +29,7 @@ for (const plan of TABLES) {
   strategies.set(plan.game, strategy)
   const ranges = [...fillTable(plan, strategy)].map(([key, range]): [RangeKey, HandWeights] => [
     key,
-    weightsOf(range, plan.short === true && key !== 'EmptyRange'),
+    weightsOf(range, plan.isShort === true && key !== 'EmptyRange'),
   ])
   const file = `${FOLDER}/${plan.name}.json`
   const changed = changes(JSON.parse(readFileSync(file, 'utf8')) as RangeTable, Object.fromEntries(ranges))

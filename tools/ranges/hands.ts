@@ -25,6 +25,9 @@ export const handNumber = (hand: StartingHandKey): number => ALL_HANDS.indexOf(h
 export const ACES = handNumber('AA')
 export const KINGS = handNumber('KK')
 
+/** The part of a range that takes an action. */
+export const part = (range: Range, action: Range): Range => perHand(hand => range[hand] * action[hand])
+
 export function combosIn(range: Range): number {
   let combos = 0
   for (let hand = 0; hand < HAND_COUNT; hand++) combos += range[hand] * COMBOS[hand]

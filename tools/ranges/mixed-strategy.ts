@@ -1,13 +1,12 @@
+import type { SeatName } from '../../src/core/seats'
 import type { BetCount } from '../../src/core/spots'
 import type { RangeKey } from '../../src/core/starting-hands'
 import { solveCashGame } from './cash-equilibrium'
 import { chartsFor } from './charts'
 import { against, equityOf } from './equity'
 import { betOf, deadMoney, isCash, rakeOf, stackOf, type GameName } from './games'
-import { combosIn, EVERYTHING, NOTHING, perHand, type Range } from './hands'
-import { preference } from './indifference'
-import { isSuited, isWheelAce, LINES, neverRising, offsuitTwin } from './lines'
-import { NODES, OPENERS, playOf, type Answer, type PreflopNode } from './nodes'
+import { combosIn, EVERYTHING, NOTHING, part, type Range } from './hands'
+import { NODES, OPENERS, type Answer, type PreflopNode } from './nodes'
 import { solvePushOrFold } from './push-or-fold'
 import { drawToTotals, totalsFor } from './totals'
 
@@ -25,46 +24,29 @@ export interface MixedStrategy {
 }
 
 /**
- * The equilibrium is weak where many small errors about the players behind add up, and no flops were solved for the
- * first three seats. There, and in tournaments, charts written by hand serve.
+ * Openers for whom the cash equilibrium is a second guide beside the charts, by the bets before the decision. The charts
+ * know what is usual, the equilibrium what each hand wins against every other, and they err in different ways. Where many
+ * players are behind, its small errors about each of them add up, and after a 3-bet it clings to small cards: there the
+ * charts are alone.
  */
-function restsOnCharts(game: GameName, { bets, opener }: PreflopNode): boolean {
-  return !isCash(game) || opener.startsWith('EP') || (bets !== 2 && (opener === 'LJ' || opener === 'HJ'))
+const HELPED_BY_EQUILIBRIUM: Partial<Record<BetCount, SeatName[]>> = {
+  1: ['CO', 'BTN', 'SB'],
+  2: ['LJ', 'HJ', 'CO', 'BTN', 'SB'],
 }
 
-/** What the equilibrium does less often is noise, and what lacks less as well. */
-const NOISE = 0.08
-const withoutNoise = (frequency: number, most = 1): number =>
-  frequency < NOISE ? 0 : frequency > most - NOISE ? most : frequency
-
-/**
- * An answer of the equilibrium, tidied. Before anybody has raised a better kicker is played at least as often as a worse
- * one, and a suited hand as often as the same ranks offsuit.
- */
-function tidied(answer: Answer, { height }: PreflopNode): Answer {
-  let play = playOf(answer)
-  const raised = play.map((frequency, hand) => (frequency > 0 ? answer.raise[hand] / frequency : 0))
-  if (!height) {
-    for (const line of LINES) {
-      for (const part of [line.filter(hand => !isWheelAce(hand)), line.filter(isWheelAce)]) {
-        neverRising(part.map(hand => play[hand])).forEach((frequency, place) => (play[part[place]] = frequency))
-      }
-    }
-    play = perHand(hand => (isSuited(hand) ? Math.max(play[hand], play[offsuitTwin(hand)]) : play[hand]))
-  }
-  const tidy = play.map(frequency => withoutNoise(frequency))
-  const raise = tidy.map((frequency, hand) => withoutNoise(frequency * raised[hand], frequency))
-  return { raise, call: perHand(hand => tidy[hand] - raise[hand]) }
-}
-
-/** A call that wins next to nothing more than folding is not made, and one that clearly wins is always made. */
-const NEARLY_PURE = 0.06
+/** As a part of the pot. Calls that win or lose up to some three times as much are sometimes made. */
+const SOFTNESS = 0.006
+/** What is done less often isn't done, and what lacks less is always done. */
+const RARE = 0.06
 
 function callAllIn(game: GameName, { bets, opener, answerer }: PreflopNode, faced: Range): MixedAnswer {
   const pot = 2 * stackOf(game) + deadMoney(game, opener, answerer)
   const toCall = stackOf(game) - betOf(game, (bets - 1) as BetCount, opener, answerer)
   const gain = equityOf(against(faced)).map(equity => equity * (pot - rakeOf(game)) - toCall)
-  const call = preference(gain, pot).map(often => (often < NEARLY_PURE ? 0 : often > 1 - NEARLY_PURE ? 1 : often))
+  const call = gain.map(value => {
+    const often = 1 / (1 + Math.exp(-value / (SOFTNESS * pot)))
+    return often < RARE ? 0 : often > 1 - RARE ? 1 : often
+  })
   return { raise: NOTHING, call: combosIn(faced) > 0 ? call : NOTHING, isAllIn: true }
 }
 
@@ -90,9 +72,10 @@ function deepPlay(game: GameName): Answering {
     const { bets, opener, answerer } = node
     if (bets > 1 && betOf(game, (bets - 1) as BetCount, opener, answerer) === stackOf(game)) return NO_ANSWER
     if (betOf(game, bets, opener, answerer) === stackOf(game)) return callAllIn(game, node, faced)
-    const solved = restsOnCharts(game, node) ? undefined : tidied(equilibrium!.get(node.raise!)!, node)
-    const charts = solved ? { before: solved, after: solved, share: 1 } : chartsFor(game, node)
-    return drawToTotals(charts, height, totalsFor(game, node))
+    const totals = totalsFor(game, node)
+    const charts = drawToTotals(chartsFor(game, node), height, totals)
+    if (!equilibrium || !HELPED_BY_EQUILIBRIUM[bets]?.includes(opener)) return charts
+    return drawToTotals({ before: charts, after: equilibrium.get(node.raise!)!, share: 0.5 }, height, totals)
   }
 }
 
@@ -104,15 +87,8 @@ export function solveGame(game: GameName): MixedStrategy {
     const height = node.height ? ranges.get(node.height)! : EVERYTHING
     const answer = answering(node, height, node.faced ? ranges.get(node.faced)! : EVERYTHING)
     answers.set(node, answer)
-    if (node.raise)
-      ranges.set(
-        node.raise,
-        perHand(hand => answer.raise[hand] * height[hand]),
-      )
-    ranges.set(
-      node.call,
-      perHand(hand => answer.call[hand] * height[hand]),
-    )
+    if (node.raise) ranges.set(node.raise, part(height, answer.raise))
+    ranges.set(node.call, part(height, answer.call))
   }
   return { answers, ranges }
 }

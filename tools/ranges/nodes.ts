@@ -46,6 +46,8 @@ export const NODES: readonly PreflopNode[] = ALL_SPOTS.map(key => {
 })
 
 export const OPENERS = ALL_SEATS.slice(0, -1)
+/** Nothing before the first. */
+export const seatBefore = (seat: SeatName): SeatName | undefined => ALL_SEATS[ALL_SEATS.indexOf(seat) - 1]
 export const seatsBehind = (seat: SeatName): readonly SeatName[] => ALL_SEATS.slice(ALL_SEATS.indexOf(seat) + 1)
 
 /** How often each hand that gets to a node raises and calls there. */

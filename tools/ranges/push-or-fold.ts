@@ -9,7 +9,7 @@ import { seatsBehind } from './nodes'
 const ROUNDS = 3000
 /** What is rarer in the averages is a trace of early rounds, and what lacks less as well. */
 const TRACE = 0.1
-/** So close to breaking even, in big blinds, a hand is played at least as often as the next worse one: ranges have no holes. */
+/** So close to breaking even, in big blinds, a hand is played at least as often as the next worse one: no holes. */
 const EVEN = 0.03
 
 /** A range as another player meets it: the chance that he meets it at all, and the equity against it. */

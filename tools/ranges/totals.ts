@@ -5,7 +5,6 @@ import { ACES, combosIn, KINGS, perHand, type PerHand, type Range } from './hand
 import { LINES } from './lines'
 import { playOf, type Answer, type PreflopNode } from './nodes'
 import { mix, type Neighbours } from './opener-scale'
-import { ofSize } from './search'
 
 const SECTIONS = { 2: 'versusOpen', 3: 'versus3Bet', 4: 'versus4Bet' } as const
 
@@ -25,11 +24,11 @@ export function totalsFor(game: GameName, { bets, hero, opener, answerer }: Pref
   return totals
 }
 
-/** Hands that are taken less often are dropped, and those that lack less always act. */
+/** What is done less often isn't done, and what lacks less is always done. */
 const RARE = 0.1
 /** Frequencies count as at least this far from never and always. */
 const PURE = 0.01
-/** How much harder to move each further hand is than its neighbour on the way to the border of a range, and how many count. */
+/** How much harder to move a hand is for each neighbour between it and the border of the range, and how many count. */
 const DEPTH = { step: 1.5, most: 6 }
 /** Aces and kings are never folded, whatever the total. */
 const NEVER_FOLDED = 12
@@ -67,6 +66,18 @@ function readiness(hand: number, { before, after, share }: Neighbours<Answer>): 
   const second = raises(after) ?? first
   if (first === second && (first === 0 || first === 1)) return first === 0 ? -Infinity : Infinity
   return mix(logit(first), logit(second), share)
+}
+
+/** Of ranges that grow with a shift, the one that has the wanted size. */
+function ofSize(wanted: number, sizeOf: (range: Range) => number, rangeAt: (shift: number) => Range): Range {
+  let low = -12
+  let high = 12
+  for (let halving = 0; halving < 40; halving++) {
+    const middle = (low + high) / 2
+    if (sizeOf(rangeAt(middle)) < wanted) low = middle
+    else high = middle
+  }
+  return rangeAt((low + high) / 2)
 }
 
 /**

@@ -13,6 +13,15 @@ export interface Chart {
   play?: string
 }
 
+/** How the big blind 3-bets in cash games. The size of the open hardly matters for that. */
+const BIG_BLIND_3BETS = {
+  EP1: 'KK+ QQ:.8 JJ:.35 AKs AQs:.6 A5s:.6 A4s:.45 KQs:.35 KJs:.25 65s:.25 AKo:.8 AQo:.2',
+  LJ: 'QQ+ JJ:.75 TT:.45 99:.2 AKs AQs:.8 AJs:.5 ATs:.3 A5s:.7 A4s:.6 A3s:.25 KQs:.5 KJs:.4 KTs:.35 K9s:.25 QJs:.3 QTs:.25 JTs:.3 T9s:.25 87s:.2 76s:.3 65s:.35 54s:.3 AKo:.95 AQo:.45 KQo:.2',
+  CO: 'TT+ 99:.55 88:.3 AQs+ AJs:.8 ATs:.6 A9s:.3 A8s:.2 A5s:.8 A4s:.7 A3s:.4 A2s:.25 KQs:.75 KJs:.65 KTs:.6 K9s:.45 K8s:.2 K7s:.2 K6s:.25 K5s:.25 QJs:.5 QTs:.45 Q9s:.35 JTs:.55 J9s:.35 T9s:.45 T8s:.2 98s:.3 87s:.35 76s:.4 65s:.45 54s:.4 AKo AQo:.7 AJo:.25 KQo:.3 KJo:.2',
+  BTN: 'TT+ 99:.75 88:.45 77:.25 66:.152 AQs+ AJs:.95 ATs:.7 A9s:.35 A8s:.3 A7s:.25 A6s:.2 A5s:.75 A4s:.65 A3s:.45 A2s:.35 KQs:.85 KJs:.75 KTs:.7 K9s:.5 K8s:.3 K7s:.25 K6s:.3 K5s:.3 QJs:.65 QTs:.6 Q9s:.45 Q8s:.2 JTs:.7 J9s:.5 J8s:.25 T9s:.6 T8s:.4 98s:.45 97s:.2 87s:.45 76s:.5 65s:.5 54s:.5 AKo AQo:.9 AJo:.45 ATo:.25 A5o:.25 KQo:.221 KJo:.25 KTo:.2 QJo:.2',
+  SB: 'TT+ 99:.85 88:.6 77:.45 66:.3 55:.2 AQs+ AJs:.85 ATs:.75 A9s:.5 A8s:.4 A7s:.35 A6s:.35 A5s:.6 A4s:.6 A3s:.5 A2s:.4 KQs:.8 KJs:.75 KTs:.65 K9s:.45 K8s:.3 K7s:.3 K6s:.35 K5s:.35 K4s:.3 K3s:.25 K2s:.25 QJs:.6 QTs:.55 Q9s:.4 Q8s:.25 Q7s:.2 Q6s:.25 Q5s:.25 JTs:.55 J9s:.4 J8s:.3 J7s:.25 T9s:.5 T8s:.35 T7s:.3 98s:.4 97s:.3 87s:.4 86s:.3 76s:.4 75s:.3 65s:.4 64s:.25 54s:.35 AKo:.95 AQo:.85 AJo:.65 ATo:.4 A9o:.2 A5o:.2 A4o:.2 KQo:.5 KJo:.4 KTo:.25 QJo:.3 QTo:.25 JTo:.25 J9o:.2 T9o:.25',
+}
+
 /** Written by hand, after the habits of strong players, for the decisions from which the others follow. */
 export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
   cash_default: {
@@ -71,32 +80,28 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
         '99+ 88:.8 77:.55 66:.35 55:.2 ATs+ A9s:.9 A8s:.7 A7s:.55 A6s:.45 A5s A4s:.85 A3s:.55 A2s:.3 KTs+ K9s:.85 K8s:.4 K7s:.3 K6s:.25 QTs+ Q9s:.65 JTs J9s:.55 T9s:.8 T8s:.3 98s:.4 87s:.35 76s:.45 65s:.45 54s:.35 AJo+ ATo:.5 KQo KJo:.5 QJo:.25',
     },
     '3BetBBvsEP1': {
-      raise: 'KK+ QQ:.8 JJ:.35 AKs AQs:.6 A5s:.6 A4s:.45 KQs:.35 KJs:.25 65s:.25 AKo:.8 AQo:.2',
+      raise: BIG_BLIND_3BETS.EP1,
       play: '22+ A8s+ A7s:.8 A6s:.7 A2s-A5s K9s+ K8s:.3 QTs+ Q9s:.7 JTs J9s:.8 T9s T8s:.6 98s 97s:.3 87s 86s:.3 76s 65s:.9 54s:.8 AQo+ AJo:.9 ATo:.25 KQo:.8 KJo:.2',
     },
     '3BetBBvsLJ': {
-      raise:
-        'QQ+ JJ:.75 TT:.45 99:.2 AKs AQs:.8 AJs:.5 ATs:.3 A5s:.7 A4s:.6 A3s:.25 KQs:.5 KJs:.4 KTs:.35 K9s:.25 QJs:.3 QTs:.25 JTs:.3 T9s:.25 87s:.2 76s:.3 65s:.35 54s:.3 AKo:.95 AQo:.45 KQo:.2',
+      raise: BIG_BLIND_3BETS.LJ,
       play: '22+ A2s+ K9s+ K8s:.75 K7s:.65 K6s:.65 K5s:.6 K4s:.25 Q9s+ Q8s:.45 J9s+ J8s:.5 T8s+ 98s 97s:.8 87s 86s:.7 76s 75s:.5 65s 64s:.4 54s 53s:.25 AJo+ ATo:.65 KQo KJo:.6 QJo:.4',
     },
     '3BetBBvsCO': {
-      raise:
-        'TT+ 99:.55 88:.3 AQs+ AJs:.8 ATs:.6 A9s:.3 A8s:.2 A5s:.8 A4s:.7 A3s:.4 A2s:.25 KQs:.75 KJs:.65 KTs:.6 K9s:.45 K8s:.2 K7s:.2 K6s:.25 K5s:.25 QJs:.5 QTs:.45 Q9s:.35 JTs:.55 J9s:.35 T9s:.45 T8s:.2 98s:.3 87s:.35 76s:.4 65s:.45 54s:.4 AKo AQo:.7 AJo:.25 KQo:.3 KJo:.2',
+      raise: BIG_BLIND_3BETS.CO,
       play: '22+ A2s+ K5s+ K4s:.8 K3s:.6 K2s:.4 Q8s+ Q7s:.6 Q6s:.6 Q5s:.3 J8s+ J7s:.5 T8s+ T7s:.6 97s+ 96s:.4 86s+ 85s:.4 75s+ 64s+ 54s 53s:.7 43s:.3 A9o+ A8o:.7 A7o:.35 A5o:.5 A4o:.3 KTo+ K9o:.2 QJo QTo:.75 JTo:.8 T9o:.3',
     },
     '3BetBBvsBTN': {
-      raise:
-        'TT+ 99:.75 88:.45 77:.25 66:.152 AQs+ AJs:.95 ATs:.7 A9s:.35 A8s:.3 A7s:.25 A6s:.2 A5s:.75 A4s:.65 A3s:.45 A2s:.35 KQs:.85 KJs:.75 KTs:.7 K9s:.5 K8s:.3 K7s:.25 K6s:.3 K5s:.3 QJs:.65 QTs:.6 Q9s:.45 Q8s:.2 JTs:.7 J9s:.5 J8s:.25 T9s:.6 T8s:.4 98s:.45 97s:.2 87s:.45 76s:.5 65s:.5 54s:.5 AKo AQo:.9 AJo:.45 ATo:.25 A5o:.25 KQo:.221 KJo:.25 KTo:.2 QJo:.2',
+      raise: BIG_BLIND_3BETS.BTN,
       play: '22+ A2s+ K2s+ Q4s+ Q3s:.8 Q2s:.6 J7s+ J6s:.7 J5s:.4 T7s+ T6s:.8 96s+ 95s:.3 85s+ 75s+ 74s:.5 64s+ 63s:.4 53s+ 43s:.8 A4o+ A3o:.7 A2o:.4 K9o+ K8o:.5 QTo+ Q9o:.75 JTo J9o:.75 T9o T8o:.5 98o:.65 87o:.4 76o:.2',
     },
     '3BetBBvsSB': {
-      raise:
-        'TT+ 99:.85 88:.6 77:.45 66:.3 55:.2 AQs+ AJs:.85 ATs:.75 A9s:.5 A8s:.4 A7s:.35 A6s:.35 A5s:.6 A4s:.6 A3s:.5 A2s:.4 KQs:.8 KJs:.75 KTs:.65 K9s:.45 K8s:.3 K7s:.3 K6s:.35 K5s:.35 K4s:.3 K3s:.25 K2s:.25 QJs:.6 QTs:.55 Q9s:.4 Q8s:.25 Q7s:.2 Q6s:.25 Q5s:.25 JTs:.55 J9s:.4 J8s:.3 J7s:.25 T9s:.5 T8s:.35 T7s:.3 98s:.4 97s:.3 87s:.4 86s:.3 76s:.4 75s:.3 65s:.4 64s:.25 54s:.35 AKo:.95 AQo:.85 AJo:.65 ATo:.4 A9o:.2 A5o:.2 A4o:.2 KQo:.5 KJo:.4 KTo:.25 QJo:.3 QTo:.25 JTo:.25 J9o:.2 T9o:.25',
+      raise: BIG_BLIND_3BETS.SB,
       play: '22+ A2s+ K2s+ Q2s+ J4s+ J3s:.7 J2s:.5 T6s+ T5s:.6 96s+ 95s:.7 85s+ 84s:.5 74s+ 63s+ 53s+ 43s A2o+ K7o+ K6o:.9 K5o:.8 K4o:.5 K3o:.3 Q9o+ Q8o:.9 Q7o:.3 J9o+ J8o:.85 T8o+ 98o 97o:.6 87o 86o:.3 76o:.8 65o:.5',
     },
     '4BetLJvsBTN': {
       raise: 'KK+ QQ:.75 JJ:.3 AKs:.7 A5s:.6 A4s:.5 KJs:.2 AKo:.85 AQo:.2 AJo:.2 KQo:.2',
-      play: 'TT+ 99 88:.95 77:.8 66:.6 55:.4 44:.3 33:.2 22:.2 AQs+ AJs ATs:.9 A9s:.4 A8s:.2 A5s A4s:.9 KQs KJs KTs:.7 K9s:.2 QJs QTs:.75 JTs T9s:.9 98s:.5 87s:.5 76s:.6 65s:.6 54s:.5 AKo AQo:.7 AJo:.2 KQo:.4',
+      play: 'TT+ 99 88:.95 77:.8 66:.6 55:.4 44:.3 33:.2 22:.2 AQs+ AJs ATs:.9 A9s:.4 A8s:.2 A5s A4s:.9 KQs KJs KTs:.7 K9s:.2 QJs QTs:.75 JTs T9s:.9 98s:.6 87s:.55 76s:.55 65s:.55 54s:.5 AKo AQo:.7 AJo:.2 KQo:.4',
     },
     '4BetLJvsBB': {
       raise: 'KK+ QQ:.6 AKs:.55 A5s:.6 A4s:.5 A3s:.3 K9s:.25 AKo:.7 AQo:.25 AJo:.25 KQo:.25',
@@ -109,8 +114,8 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
     },
     '4BetBTNvsBB': {
       raise:
-        'KK+ QQ:.85 JJ:.45 TT:.2 AKs:.75 AQs:.2 A6s:.25 A5s:.6 A4s:.6 A3s:.5 A2s:.25 K8s:.3 K7s:.3 K6s:.3 K5s:.3 AKo:.85 AQo:.4 AJo:.3 ATo:.3 A9o:.2 KQo:.25 KJo:.25 KTo:.2',
-      play: 'QQ+ JJ TT 99-66 55:.9 44:.65 33:.5 22:.45 AKs AQs AJs ATs A9s A8s:.85 A7s:.7 A6s:.7 A5s A4s A3s:.85 A2s:.55 KQs KJs KTs K9s:.85 K8s:.5 K7s:.3 K6s:.3 K5s:.3 QJs QTs Q9s:.9 Q8s:.2 JTs J9s J8s:.4 T9s T8s:.95 T7s:.2 98s 97s:.6 87s 86s:.6 76s 75s:.45 65s 64s:.3 54s:.9 AKo AQo AJo:.95 ATo:.5 A9o:.2 KQo:.95 KJo:.45 KTo:.2',
+        'KK+ QQ:.85 JJ:.45 TT:.2 AKs:.75 AQs:.2 A6s:.25 A5s:.6 A4s:.6 A3s:.5 A2s:.25 K8s:.2 K7s:.2 K6s:.2 K5s:.2 AKo:.85 AQo:.4 AJo:.3 ATo:.3 A9o:.2 KQo:.25 KJo:.25 KTo:.2',
+      play: 'QQ+ JJ TT 99-66 55:.9 44:.65 33:.5 22:.45 AKs AQs AJs ATs A9s A8s:.85 A7s:.7 A6s:.7 A5s A4s A3s:.85 A2s:.55 KQs KJs KTs K9s:.85 K8s:.5 K7s:.2 K6s:.2 K5s:.2 QJs QTs Q9s:.9 Q8s:.2 JTs J9s J8s:.4 T9s T8s:.95 T7s:.2 98s 97s:.6 87s 86s:.6 76s 75s:.45 65s 64s:.3 54s:.9 AKo AQo AJo:.95 ATo:.5 A9o:.2 KQo:.95 KJo:.45 KTo:.2',
     },
     '4BetSBvsBB': {
       raise:
@@ -122,12 +127,34 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
       play: 'QQ+ JJ TT:.9 99:.65 88:.4 AKs AQs AJs:.85 ATs:.55 KQs:.85 KJs:.65 KTs:.35 QJs:.6 QTs:.3 JTs:.65 T9s:.5 76s:.3 65s:.4 54s:.35 AKo AQo:.5 A5s:.75 A4s:.5',
     },
     '5BetBBvsBTN': {
-      raise: 'AA:.6 KK:.85 QQ:.5 JJ:.2 AKs:.5 AKo:.75 A5s:.4 A4s:.3',
-      play: 'QQ+ JJ:.95 TT:.65 99:.35 AKs AQs:.9 AJs:.6 ATs:.35 KQs:.7 KJs:.4 QJs:.3 JTs:.4 T9s:.3 76s:.25 65s:.3 54s:.3 AKo AQo:.4 A5s:.6 A4s:.45',
+      raise: 'AA:.6 KK:.85 QQ:.5 JJ:.2 AKs:.5 AKo:.75 A5s:.5 A4s:.35',
+      play: 'QQ+ JJ:.95 TT:.65 99:.35 AKs AQs:.9 AJs:.6 ATs:.35 KQs:.7 KJs:.4 QJs:.3 JTs:.4 T9s:.3 76s:.25 65s:.3 54s:.3 AKo AQo:.4 A5s:.55 A4s:.4',
     },
     '5BetBBvsSB': {
       raise: 'AA:.4 KK:.65 QQ:.4 JJ:.2 AKs:.4 AKo:.65 A5s:.4 A4s:.3',
       play: 'QQ+ JJ TT:.9 99:.65 88:.4 AKs AQs AJs:.85 ATs:.6 KQs:.85 KJs:.65 KTs:.4 QJs:.6 QTs:.35 JTs:.6 T9s:.5 98s:.3 87s:.3 76s:.35 65s:.4 54s:.35 AKo AQo:.7 AJo:.3 KQo:.2 A5s:.8 A4s:.6',
+    },
+  },
+  cash_2bb: {
+    '3BetBBvsEP1': {
+      raise: BIG_BLIND_3BETS.EP1,
+      play: '22+ A2s+ K6s+ K5s:.7 K4s:.4 Q8s+ Q7s:.3 J8s+ J7s:.3 T8s+ T7s:.5 97s+ 96s:.3 86s+ 85s:.3 75s+ 64s+ 54s 53s:.8 43s:.4 ATo+ A9o:.3 KJo+ KTo:.5 QJo QTo:.3 JTo:.5 T9o:.2',
+    },
+    '3BetBBvsLJ': {
+      raise: BIG_BLIND_3BETS.LJ,
+      play: '22+ A2s+ K2s+ Q5s+ Q4s:.6 Q3s:.3 J7s+ J6s:.5 T7s+ T6s:.5 96s+ 95s:.2 85s+ 75s+ 74s:.5 64s+ 63s:.2 53s+ 43s:.8 A9o+ A8o:.5 A5o:.3 KTo+ K9o:.4 QTo+ Q9o:.2 JTo J9o:.3 T9o:.8 98o:.4 87o:.2',
+    },
+    '3BetBBvsCO': {
+      raise: BIG_BLIND_3BETS.CO,
+      play: '22+ A2s+ K2s+ Q2s+ J4s+ J3s:.5 T5s+ T4s:.4 95s+ 94s:.2 84s+ 74s+ 63s+ 62s:.2 53s+ 52s:.6 43s 42s:.5 32s:.2 A8o+ A7o:.8 A6o:.5 A5o:.9 A4o:.7 A3o:.4 A2o:.2 K9o+ K8o:.4 Q9o+ Q8o:.2 J9o+ J8o:.3 T9o T8o:.6 98o:.8 87o:.6 76o:.4 65o:.2',
+    },
+    '3BetBBvsBTN': {
+      raise: BIG_BLIND_3BETS.BTN,
+      play: '22+ A2s+ K2s+ Q2s+ J2s+ T3s+ T2s:.6 94s+ 93s:.4 84s+ 83s:.3 73s+ 63s+ 62s:.5 52s+ 42s+ 32s:.5 A2o+ K7o+ K6o:.6 K5o:.4 K4o:.2 Q8o+ Q7o:.2 J8o+ J7o:.2 T8o+ T7o:.3 98o 97o:.5 87o 86o:.3 76o:.8 65o:.5 54o:.3',
+    },
+    '3BetBBvsSB': {
+      raise: BIG_BLIND_3BETS.SB,
+      play: '22+ A2s+ K2s+ Q2s+ J2s+ T2s+ 93s+ 92s:.5 83s+ 82s:.3 73s+ 62s+ 52s+ 42s+ 32s:.8 A2o+ K4o+ K3o:.7 K2o:.5 Q7o+ Q6o:.6 Q5o:.4 J7o+ T7o+ 97o+ 96o:.3 87o 86o:.7 76o 75o:.2 65o:.8 54o:.5',
     },
   },
   mtt_100bb: {
@@ -145,7 +172,7 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
     },
     OpenBTN: {
       raise:
-        '22+ A2s+ K2s+ Q2s+ J3s+ J2s:.5 T5s+ T4s:.4 95s+ 85s+ 84s:.3 74s+ 64s+ 63s:.4 53s+ 43s A2o+ K6o+ K5o:.85 K4o:.4 Q9o+ Q8o:.85 J9o+ J8o:.75 T8o+ 98o 97o:.3 87o:.6 76o:.2',
+        '22+ A2s+ K2s+ Q2s+ J3s+ J2s:.5 T5s+ T4s:.4 95s+ 85s+ 84s:.3 74s+ 64s+ 63s:.4 53s+ 43s A2o+ K6o+ K5o:.85 K4o:.4 Q9o+ Q8o:.85 J9o+ J8o:.85 T8o+ 98o 97o:.3 87o:.6 76o:.2',
     },
     OpenSB: {
       raise:

@@ -20,7 +20,14 @@ export interface GameTotals {
   versus4Bet?: Record<Seats, Totals>
 }
 
-/** How often each action is taken. */
+/**
+ * How often each action is taken. These figures follow published ones:
+ * - cash: the opens of LJ, CO and SB; the big blind against BTN, SB and a 2 bb open from LJ; BTN against CO, and against
+ *   a 3-bet of the big blind
+ * - tournaments: the opens of EP1 and BTN, what CO does against a 3-bet of BTN, and the limps of SB at 100 and 20 bb
+ *
+ * The others are estimates, each in line with its neighbours.
+ */
 export const TOTALS: Partial<Record<GameName, GameTotals>> = {
   cash_default: {
     open: { EP1: 11, EP2: 12.6, EP3: 14.8, LJ: 17.8, HJ: 21.8, CO: 28.4, BTN: 43.5, SB: 43 },

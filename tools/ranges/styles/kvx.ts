@@ -2,9 +2,9 @@ import type { StartingHandKey } from '../../../src/core/starting-hands'
 import { parseRange } from '../charts'
 import { KVX_BIG_BLIND } from '../data/given'
 import { COMBOS, handNumber, perHand, type Range } from '../hands'
-import { LINES } from '../lines'
+import { LINES, neverRising, PAIRS } from '../lines'
 import { playOf, type Answer } from '../nodes'
-import { takeAllIns, takeBest, type Style } from './style'
+import { takeAllIns, takeBest, type Question, type Style } from './style'
 
 /** Among hands of equal frequency the stronger one goes first. */
 const STRENGTH = 0.01
@@ -25,16 +25,31 @@ function withoutHoles({ raise, call }: Answer): Answer {
   return { raise, call }
 }
 
+const TENS_AND_SMALLER = PAIRS.slice(PAIRS.indexOf(handNumber('TT')))
+
+/**
+ * How often hands raise. Facing an open, no pair below jacks does so more often than a better one: 99 would raise where
+ * TT calls.
+ */
+function raisesInOrder({ node, mixed }: Question): Range {
+  const raises = mixed.raise.slice()
+  if (node.bets !== 2) return raises
+  const inOrder = neverRising(TENS_AND_SMALLER.map(pair => raises[pair]))
+  inOrder.forEach((often, place) => (raises[TENS_AND_SMALLER[place]] = often))
+  return raises
+}
+
 /** One clear action for each hand: the most frequent raises and then the most frequent calls, as many as are mixed. */
 export const kvx: Style = question => {
   const { node, height, mixed, raises, calls, strength } = question
   if (mixed.isAllIn) return takeAllIns(question)
   const play = playOf(mixed)
+  const raised = raisesInOrder(question)
   const raise = takeBest(
     raises,
     height,
-    hand => mixed.raise[hand] + STRENGTH * strength[hand],
-    hand => mixed.raise[hand] > 0,
+    hand => raised[hand] + STRENGTH * strength[hand],
+    hand => raised[hand] > 0,
   )
   const call = takeBest(
     calls,

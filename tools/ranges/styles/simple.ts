@@ -20,13 +20,12 @@ const SMALL_PAIR = 0.015
 const TENS = handNumber('TT')
 
 /** The ranks at which a new block starts. Before the first every hand is a block of its own. */
-const BLOCK_STARTS = { pairs: '64', 'A K Q': '974' }
+const BLOCK_STARTS: Readonly<Record<string, string>> = { pairs: '64', A: '974', K: '974', Q: '74' }
 const RANKS = 'AKQJT98765432'
 
-/** Hands of a line that are learned as one: 66 55, 44 33 22, and the kickers 9 8, 7 6 5 and 4 3 2 of high cards. */
+/** Hands of a line that are learned as one: 66 55, 44 33 22, and the kickers 7 6 5 and 4 3 2 of high cards. */
 function blocksOf(line: readonly number[]): number[][] {
-  const high = ALL_HANDS[line[0]][0]
-  const starts = line === PAIRS ? BLOCK_STARTS.pairs : 'AKQ'.includes(high) ? BLOCK_STARTS['A K Q'] : undefined
+  const starts = BLOCK_STARTS[line === PAIRS ? 'pairs' : ALL_HANDS[line[0]][0]]
   const blocks: number[][] = []
   for (const hand of line) {
     const rank = ALL_HANDS[hand][1]

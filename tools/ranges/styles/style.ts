@@ -18,7 +18,7 @@ export interface Question {
 /** The weights of a node's hands. Raise and call together never exceed the height. */
 export type Style = (question: Question) => Answer
 
-/** The hands of highest score, whole, until a total is met. One that misses it narrowly is passed over for a smaller one. */
+/** The hands of highest score, whole, until a total is met. One that just misses it is passed over for a smaller one. */
 export function takeBest(
   total: number,
   height: Range,
