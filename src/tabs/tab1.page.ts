@@ -55,6 +55,8 @@ export class Tab1Page implements ViewWillEnter {
   protected showAlertMessageOnTop = false
 
   constructor() {
+    // The gameplan thinks aloud in the console. A player's console has warnings and errors alone.
+    if (environment.production) console.log = () => undefined
     this.gameService.initiated = true
     void this.fetchRemoteConfig()
   }
