@@ -33,7 +33,7 @@ function chart(title, raise, call) {
 }
 
 const asked = new URLSearchParams(location.search).get('table')
-const name = asked in TABLES ? asked : 'cash_100'
+const name = Object.hasOwn(TABLES, asked) ? asked : 'cash_100'
 const table = await (await fetch(`../assets/preflopRanges/${name}.json`)).json()
 
 document.querySelector('h1').textContent = `Preflop ranges: ${TABLES[name]}`
