@@ -97,11 +97,30 @@ test('after a quick run of choices title, chart and address show the last', asyn
     }
   })
   await expect(title(page)).toHaveText('BB vs BTN Open')
-  await expect(page.locator('app-range-legend')).toContainText('Raise 14.2%')
+  await expect(page.locator('.chart-legend')).toContainText('Raise 14.2%')
   await expect
     .poll(() => query(page))
     .toBe('format=cash&rangeType=kvx&players=6&stack=100&scenario=vs-raise&hero=BB&villain=BTN')
   await expect(title(page)).toHaveText('BB vs BTN Open')
+})
+
+test('on a phone held sideways every text fits, and the chart stays in sight beside the choices', async ({ page }) => {
+  for (const [width, height] of [
+    [640, 360],
+    [844, 390],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await page.goto('/range-viewer?players=9')
+    await choose(page, 'Range Type', 'GTO')
+    await choose(page, 'Scenario', 'vs 3bet')
+    const cutOff = await page
+      .locator('.chip, .rangeButton')
+      .evaluateAll(buttons => buttons.filter(button => button.scrollWidth > button.clientWidth).length)
+    expect(cutOff).toBe(0)
+    await page.getByRole('link', { name: 'How to read chart' }).scrollIntoViewIfNeeded()
+    await expect(title(page)).toBeInViewport({ ratio: 1 })
+    await expect(page.locator('.chart-legend')).toBeInViewport({ ratio: 1 })
+  }
 })
 
 test('a change of seat, scenario or family takes less than a frame', async ({ page }) => {

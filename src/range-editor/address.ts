@@ -1,6 +1,16 @@
-import { SCENARIOS } from './scenarios'
 import { RANGE_TYPES } from '../ranges/range-choice'
+import { SCENARIOS, scenarioRow, type Scenario } from './scenarios'
 import { FORMATS, PLAYER_COUNTS, type ContextControls, type ViewedContext } from './viewed-context'
+
+export const mapScenarioToParam = (scenario: Scenario): string => scenarioRow(scenario).parameter
+
+/** Older links say "3bet" or "facing_3bet" for "vs-3bet". */
+export function parseScenarioParam(text: string): Scenario | undefined {
+  const spelling = text.toLowerCase()
+  return SCENARIOS.find(({ name, parameter }) =>
+    [parameter, parameter.replace('vs-', ''), name.toLowerCase()].includes(spelling),
+  )?.name
+}
 
 /** The opening size stays out of the address. */
 export function addressOf(context: ViewedContext): Record<string, string | number> {
@@ -9,24 +19,17 @@ export function addressOf(context: ViewedContext): Record<string, string | numbe
     rangeType: context.rangeType.toLowerCase(),
     players: context.players,
     stack: context.stack,
-    scenario: SCENARIOS.find(row => row.name === context.scenario)!.parameter,
+    scenario: mapScenarioToParam(context.scenario),
     hero: context.yourPosition,
     ...(context.showVillain && { villain: context.opponentPosition }),
   }
 }
 
-/** Older links say "3bet" or "facing_3bet" for "vs-3bet". */
-const spellingsOf = ({ name, parameter }: (typeof SCENARIOS)[number]): string[] => [
-  parameter,
-  parameter.replace('vs-', ''),
-  name.toLowerCase(),
-]
-
 /**
  * Brings an address on screen, one control after the other. The order matters: the table size resets scenario and
  * hero, a stack may reset the scenario, and the seats must fit all three. What the controls don't offer is left out.
  */
-export function applyAddress(
+export function applyQueryParams(
   parameter: (name: string) => string | null,
   controls: ContextControls,
   context: ViewedContext,
@@ -47,8 +50,8 @@ export function applyAddress(
   const type = typeText === 'beginner' ? 'KVX' : RANGE_TYPES.find(option => option.toLowerCase() === typeText)
   if (type) controls.changeRangeType(type)
 
-  const scenario = SCENARIOS.find(row => spellingsOf(row).includes(text('scenario')))
-  if (scenario) controls.scenarioChanged(scenario.name)
+  const scenario = parseScenarioParam(text('scenario'))
+  if (scenario) controls.scenarioChanged(scenario)
 
   const hero = context.heroSeats.find(seat => seat === parameter('hero'))
   if (hero) controls.changeYourPosition(hero)

@@ -2,7 +2,7 @@ import { Injector, runInInjectionContext } from '@angular/core'
 import { expect, test } from 'vitest'
 import { GameService } from '../core/game.service'
 import { PreflopSizingService } from '../core/preflop-sizing.service'
-import { applyAddress } from './address'
+import { applyQueryParams } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ViewedContext } from './viewed-context'
 
@@ -25,6 +25,6 @@ test.each([
 ])('"%s" is headed %s, %s', (address, title, size) => {
   const context = new ViewedContext()
   const query = new URLSearchParams(address)
-  applyAddress(name => query.get(name), context, context)
+  applyQueryParams(name => query.get(name), context, context)
   expect([chartContextTitle(context), chartPrimarySizeLabel(context, sizing)]).toEqual([title, size])
 })

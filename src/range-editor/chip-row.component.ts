@@ -10,8 +10,8 @@ export interface Chip<T> {
   selector: 'app-chip-row',
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <span class="label" [id]="label">{{ label }}<ng-content /></span>
-    <div role="group" [attr.aria-labelledby]="label" [class.narrow]="narrow">
+    <span class="label">{{ label }}<ng-content /></span>
+    <div role="group" [attr.aria-label]="label" [class.narrow]="narrow">
       @for (chip of chips; track chip.value) {
         <button type="button" class="chip" [attr.aria-pressed]="chip.value === chosen" (click)="pick.emit(chip.value)">
           {{ chip.text }}

@@ -8,56 +8,56 @@ import { IonHeader } from '@ionic/angular/ion-header'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonToolbar } from '@ionic/angular/ion-toolbar'
 import { addIcons } from 'ionicons'
-import { informationCircleOutline, printOutline } from 'ionicons/icons'
+import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
 import { PreflopSizingService } from '../core/preflop-sizing.service'
-import type { GameType, RangeFamily } from '../core/range-families'
+import type { GameType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
-import { rangesOfSeats } from '../core/spots'
+import { rangesOfSeats, type BetCount } from '../core/spots'
 import { READING_CHARTS } from '../platform/website'
-import { applyColorTheme, colorTheme, type ColorTheme } from '../ranges/color-theme'
+import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
 import { RangeChartComponent } from '../ranges/range-chart.component'
-import { RangeLegendComponent, type LegendItem } from '../ranges/range-legend.component'
-import { foldSize, rangeSize } from '../ranges/range-size'
 import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
+import { foldSize, rangeSize } from '../ranges/range-size'
 import { RangeService } from '../ranges/range.service'
 import { ToolAnalyticsService } from '../services/tool-analytics.service'
-import { addressOf, applyAddress } from './address'
+import { addressOf, applyQueryParams } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ChipRowComponent } from './chip-row.component'
 import { offersOf } from './offers'
 import { scenarioRow, type Scenario } from './scenarios'
-import { FORMAT_INFO } from './texts'
 import { ToolSession } from './tool-session'
 import { ViewedContext, type ContextControls } from './viewed-context'
+
+const FORMAT_INFO = [
+  'The cash game ranges are based on rake at 50 NL and 2.5 bb open size UTG - BTN.',
+  'They are no copy of a full solution: at the edge of a range, a solver may prefer the next kicker.',
+  '',
+  'The MTT (Multi-Table Tournament) ranges are based on ChipEV and 0.125 bb ante.',
+].join('<br>')
 
 /** Marks a navigation that only writes down what the page already shows. */
 const WRITTEN_BY_PAGE = Symbol('range viewer')
 
-addIcons({ informationCircleOutline, printOutline })
+addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
 
 /** The built-in range tables, one decision at a time. What is shown stands in the address, to be shared as a link. */
 @Component({
   selector: 'app-rangeeditor',
-  imports: [
-    ChipRowComponent,
-    IonBackButton,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonToolbar,
-    RangeChartComponent,
-    RangeLegendComponent,
-  ],
+  imports: [ChipRowComponent, IonBackButton, IonContent, IonHeader, IonIcon, IonToolbar, RangeChartComponent],
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
 })
 export class RangeeditorPage implements OnInit, ContextControls {
   protected readonly context = new ViewedContext()
   protected offers = offersOf(this.context)
-  protected title = ''
-  protected sizeLabel = ''
-  protected legend: LegendItem[] = []
+  protected chartContextTitle = ''
+  protected chartPrimarySizeLabel = ''
+  /** In percent of all combos. */
+  protected raiseCount = 0
+  protected callCount = 0
+  protected foldCount = 0
   protected theme = colorTheme.read()
+  protected readonly themes = COLOR_THEMES
   protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
   protected readonly readingCharts = READING_CHARTS
 
@@ -77,7 +77,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   ionViewWillLeave(): void {
-    this.session.trackEnded()
+    this.session.trackToolSessionEnded()
   }
 
   changeFormat(format: GameType): void {
@@ -95,7 +95,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
     this.showOtherTable()
   }
 
-  changeStack(stack: RangeFamily['stack']): void {
+  changeStack(stack: StackDepth): void {
     this.context.changeStack(stack)
     this.showOtherTable()
   }
@@ -134,9 +134,13 @@ export class RangeeditorPage implements OnInit, ContextControls {
     return this.inform(RANGE_TYPE_INFO)
   }
 
+  protected get bets(): BetCount {
+    return scenarioRow(this.context.scenario).bets
+  }
+
   /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
   protected get gtoMode(): boolean {
-    return this.context.rangeType === 'GTO' && scenarioRow(this.context.scenario).bets > 2
+    return this.context.rangeType === 'GTO' && this.bets > 2
   }
 
   private async inform(message: string): Promise<void> {
@@ -145,7 +149,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   private showOtherTable(): void {
-    this.session.rotateForCurrentView()
+    this.session.rotateToolSessionForCurrentView()
     this.showOtherDecision()
   }
 
@@ -155,10 +159,10 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   private loadRange(): void {
-    const { selectedBuiltInRange, scenario, yourPosition, opponentPosition } = this.context
+    const { selectedBuiltInRange, yourPosition, opponentPosition } = this.context
     const ranges = this.rangeService
     const table = ranges.tableOfFamily(selectedBuiltInRange)!
-    const keys = rangesOfSeats(scenarioRow(scenario).bets, yourPosition, opponentPosition)
+    const keys = rangesOfSeats(this.bets, yourPosition, opponentPosition)
     ranges.selectedPreflopRange = table
     ranges.includedInRaiseRange = table[keys.raise] ?? ranges.emptyRange
     ranges.includedInCallRange = table[keys.call] ?? ranges.emptyRange
@@ -166,21 +170,17 @@ export class RangeeditorPage implements OnInit, ContextControls {
     ranges.updateButtonStyles()
 
     this.offers = offersOf(this.context)
-    this.title = chartContextTitle(this.context)
-    this.sizeLabel = chartPrimarySizeLabel(this.context, this.preflopSizing)
+    this.chartContextTitle = chartContextTitle(this.context)
+    this.chartPrimarySizeLabel = chartPrimarySizeLabel(this.context, this.preflopSizing)
     this.countRange()
     this.session.recordExploredContext()
   }
 
   private countRange(): void {
     const { includedInRaiseRange: raise, includedInCallRange: call, calculatedHeightRange1: height } = this.rangeService
-    const { bets } = scenarioRow(this.context.scenario)
-    this.legend = []
-    if (bets < 5) this.legend.push({ color: 'raise', text: `Raise ${rangeSize(raise, height)}%` })
-    this.legend.push({ color: 'call', text: `Call ${rangeSize(call, height)}%` })
-    if (bets < 3 || this.context.rangeType === 'GTO') {
-      this.legend.push({ color: 'fold', text: `Fold ${foldSize(raise, call, height)}%` })
-    }
+    this.raiseCount = rangeSize(raise, height)
+    this.callCount = rangeSize(call, height)
+    this.foldCount = foldSize(raise, call, height)
   }
 
   /** At the start, and when the player goes back or edits the address. */
@@ -189,7 +189,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
     if (written || query.keys.length === 0) return
     this.suppressUrlUpdate = true
     try {
-      applyAddress(name => query.get(name), this, this.context)
+      applyQueryParams(name => query.get(name), this, this.context)
       this.loadRange()
     } finally {
       this.suppressUrlUpdate = false

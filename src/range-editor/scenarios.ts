@@ -1,4 +1,4 @@
-import type { RangeFamily } from '../core/range-families'
+import type { StackDepth } from '../core/range-families'
 import type { BetCount } from '../core/spots'
 
 interface ScenarioRow {
@@ -11,7 +11,7 @@ interface ScenarioRow {
   /** What follows the seats in the title of the chart. */
   title: string
   /** Shallower stacks are all-in before the scenario can arise. */
-  leastStack: RangeFamily['stack']
+  leastStack: StackDepth
 }
 
 export const SCENARIOS = [

@@ -26,7 +26,7 @@ beforeEach(() => {
 
 /** As the page does it: another table is another session, another decision is not. */
 function load(isOtherTable = false) {
-  if (isOtherTable) session.rotateForCurrentView()
+  if (isOtherTable) session.rotateToolSessionForCurrentView()
   session.recordExploredContext()
 }
 
@@ -58,8 +58,8 @@ test('a session lasts as long as its context, and ends once', () => {
   vi.advanceTimersByTime(61_400)
   context.changeFormat('MTT')
   load(true)
-  session.trackEnded()
-  session.trackEnded()
+  session.trackToolSessionEnded()
+  session.trackToolSessionEnded()
   expect(events.slice(1)).toMatchObject([
     [
       'ended',
@@ -79,12 +79,12 @@ test('a session lasts as long as its context, and ends once', () => {
 
 test('a page shown again begins a new session with the next context', () => {
   session.trackOpened()
-  session.trackEnded()
+  session.trackToolSessionEnded()
   context.changeStack(100)
   load(true)
   context.changePlayers(9)
   load(true)
-  session.trackEnded()
+  session.trackToolSessionEnded()
   expect(events.map(([name, { tool_session_id }]) => `${name} ${tool_session_id}`)).toEqual([
     'opened range_viewer_1',
     'ended range_viewer_1',

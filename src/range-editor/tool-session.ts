@@ -26,7 +26,7 @@ export class ToolSession {
     private readonly context: ViewedContext,
     private readonly toolAnalytics: ToolAnalyticsService,
   ) {
-    this.reset()
+    this.resetToolSessionTracking()
   }
 
   /** Once, when the page shows its first range. */
@@ -36,11 +36,11 @@ export class ToolSession {
   }
 
   /** Before the load of another context. */
-  rotateForCurrentView(): void {
+  rotateToolSessionForCurrentView(): void {
     const current = this.currentContext()
     if (this.begunIn && this.begunIn.key !== current.key) {
-      this.trackEnded()
-      this.reset()
+      this.trackToolSessionEnded()
+      this.resetToolSessionTracking()
     }
     this.begunIn = current
   }
@@ -51,7 +51,7 @@ export class ToolSession {
     this.exploredKeys.add(this.currentContext().key)
   }
 
-  trackEnded(): void {
+  trackToolSessionEnded(): void {
     if (this.ended) return
     this.ended = true
     this.toolAnalytics.trackSessionEnded({
@@ -63,7 +63,7 @@ export class ToolSession {
     })
   }
 
-  private reset(): void {
+  private resetToolSessionTracking(): void {
     this.id = this.toolAnalytics.createSessionId('range_viewer')
     this.startedAt = Date.now()
     this.ended = false

@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { parseSpot, type PreflopSpot } from '../core/spots'
-import { addressOf, applyAddress } from './address'
-import { SCENARIOS, scenarioRow } from './scenarios'
 import { OPENING_SIZES } from '../ranges/range-choice'
+import { addressOf, applyQueryParams } from './address'
+import { SCENARIOS, scenarioRow } from './scenarios'
 import { PLAYER_COUNTS, ViewedContext } from './viewed-context'
 
 const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPosition} vs ${opponentPosition}`
@@ -12,7 +12,7 @@ const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPos
 function open(address: string): ViewedContext {
   const context = new ViewedContext()
   const query = new URLSearchParams(address)
-  applyAddress(name => query.get(name), context, context)
+  applyQueryParams(name => query.get(name), context, context)
   return context
 }
 

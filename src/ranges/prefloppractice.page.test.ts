@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { GameService } from '../core/game.service'
 import { PrefloppracticePage } from './prefloppractice.page'
 import type { RangeFeedback } from './present-range'
+import { rangeSize } from './range-size'
 import { RangeService } from './range.service'
 
 const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined)
@@ -18,13 +19,16 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
+const view = {} as HTMLElement
+const dismiss = vi.fn()
+
 function open(feedback: RangeFeedback) {
   const injector = Injector.create({
     providers: [
       GameService,
       RangeService,
-      { provide: ModalController, useValue: {} },
-      { provide: ElementRef, useValue: new ElementRef(null) },
+      { provide: ModalController, useValue: { getTop: async () => ({ dismiss }) } },
+      { provide: ElementRef, useValue: new ElementRef(view) },
     ],
   })
   const page = runInInjectionContext(injector, () => Object.assign(new PrefloppracticePage(), feedback))
@@ -55,8 +59,8 @@ test('sizes and cells count what the earlier raise range holds', () => {
   expect(ranges.calculatedHeightRange1).toBe(table['OpenBTN'])
   expect(table['OpenBTN']['72o']).toBe(0)
   expect(ranges.buttonStyles['72o']?.['--action-height']).toBe('0%')
-  expect(page.legend.map(item => item.color)).toEqual(['raise', 'call'])
-  expect(page.legend[0].text).toMatch(/^Raise \([1-9]\d?(\.\d)?%\)$/)
+  expect(page.raiseCount).toBe(rangeSize(table['4BetBTNvsBB']))
+  expect(page.raiseCount).toBeGreaterThan(1)
 })
 
 test('nobody can raise an all-in', () => {
@@ -66,15 +70,15 @@ test('nobody can raise an all-in', () => {
     rangeCategoryProp: 'Facing an all-in 5-bet',
     positionsProp: 'BTN vs BB',
   })
-  expect(page.legend.map(item => item.text)).toEqual(['Raise (0%)', 'Call (100.1%)'])
+  expect([page.raiseCount, page.callCount]).toEqual([0, 100.1])
 })
 
 test.each([
-  [false, 'raise', 1, 0],
-  [true, 'call', 0, 1],
-])('one range of the villain, a call: %s', (villainActionWasCall, color, raise, call) => {
+  [false, 1, 0],
+  [true, 0, 1],
+])('one range of the villain, a call: %s', (villainActionWasCall, raise, call) => {
   const { page, ranges } = open({ raiseScenario: 'WideRange', showVillainRangeOnly: true, villainActionWasCall })
-  expect(page.legend).toEqual([{ color, text: 'Villain Range (100.1%)' }])
+  expect(page.villainRangeCount).toBe(100.1)
   expect([ranges.buttonStyles.AA?.['--raise-percentage'], ranges.buttonStyles.AA?.['--call-percentage']]) //
     .toEqual([raise, call])
 })
@@ -82,7 +86,7 @@ test.each([
 test('without inputs it names the spot of the game service and shows an empty chart', () => {
   const { page, game } = open({ rangeCategoryProp: 'Facing a 4-bet' })
   expect([page.rangeCategory, page.positions]).toEqual(['Any', 'Any vs Any'])
-  expect(page.legend.map(item => item.text)).toEqual(['Raise (0%)', 'Call (0%)', 'Fold'])
+  expect([page.raiseCount, page.callCount]).toEqual([0, 0])
   expect(warn.mock.calls.flat()).toContain('[PrefloppracticePage] raise scenario key is undefined')
 
   Object.assign(game, { action: 'Unopened pot', yourPosition: 'CO' })
@@ -96,4 +100,15 @@ test('the switch starts as the opener wants until the player has chosen', () => 
   page.toggleShowOnlyOnMistakes()
   expect(localStorage.getItem('showRangeOnlyOnMistakes')).toBe('no')
   expect(open({ defaultShowOnlyOnMistakes: true }).page.showOnlyOnMistakes).toBe(false)
+})
+
+test('any key closes the view, but Tab leads to its controls and their keys are their own', async () => {
+  const { page } = open({})
+  const press = async (key: string, target: unknown) => {
+    dismiss.mockClear()
+    page.handleKeyPress({ key, target } as KeyboardEvent)
+    await Promise.resolve()
+    return dismiss.mock.calls.length
+  }
+  expect([await press('a', view), await press('Tab', view), await press(' ', {})]).toEqual([1, 0, 0])
 })

@@ -12,7 +12,6 @@ import type { HandWeights, RangeKey } from '../core/starting-hands'
 import type { Setting } from '../platform/setting'
 import { READING_CHARTS } from '../platform/website'
 import { RangeChartComponent } from './range-chart.component'
-import { RangeLegendComponent, type LegendItem } from './range-legend.component'
 import { rangeSize } from './range-size'
 import { RangeService } from './range.service'
 import { showRangeOnlyOnMistakes } from './show-range-setting'
@@ -26,7 +25,7 @@ addIcons({ closeCircleOutline })
 /** One decision of the active range table as a chart and, after a question, what the player answered. */
 @Component({
   selector: 'app-prefloppractice',
-  imports: [IonButton, IonCheckbox, IonIcon, RangeChartComponent, RangeLegendComponent],
+  imports: [IonButton, IonCheckbox, IonIcon, RangeChartComponent],
   host: { tabindex: '-1', '(keydown)': 'handleKeyPress($event)' },
   templateUrl: './prefloppractice.page.html',
   styleUrl: './prefloppractice.page.css',
@@ -57,7 +56,10 @@ export class PrefloppracticePage implements OnInit {
   positions = ''
   answerWasCorrect = false
   showOnlyOnMistakes = false
-  legend: LegendItem[] = []
+  /** In percent of all combos. */
+  raiseCount = 0
+  callCount = 0
+  villainRangeCount = 0
   protected readonly readingCharts = READING_CHARTS
 
   protected readonly rangeService = inject(RangeService)
@@ -83,9 +85,9 @@ export class PrefloppracticePage implements OnInit {
     await modal?.dismiss()
   }
 
-  /** Any key closes the view, except those pressed on one of its controls. */
-  handleKeyPress(event: Event): void {
-    if (event.target === this.element) void this.closeModal()
+  /** Any key closes the view, but Tab leads to its controls, and keys pressed there are theirs. */
+  handleKeyPress({ target, key }: KeyboardEvent): void {
+    if (target === this.element && key !== 'Tab') void this.closeModal()
   }
 
   toggleShowOnlyOnMistakes(): void {
@@ -93,21 +95,16 @@ export class PrefloppracticePage implements OnInit {
     this.setting.write(this.showOnlyOnMistakes)
   }
 
-  /** The legend tells the size of each range. */
   countRange(): void {
     const { includedInRaiseRange, includedInCallRange, calculatedHeightRange1 } = this.rangeService
-    const raise = rangeSize(includedInRaiseRange, calculatedHeightRange1)
-    const call = rangeSize(includedInCallRange, calculatedHeightRange1)
-    if (this.showVillainRangeOnly) {
-      const [color, size] = this.villainActionWasCall ? (['call', call] as const) : (['raise', raise] as const)
-      this.legend = [{ color, text: `Villain Range (${size}%)` }]
-      return
-    }
-    this.legend = [
-      { color: 'raise', text: `Raise (${raise}%)` },
-      { color: 'call', text: `Call (${call}%)` },
-    ]
-    if (!FACING_A_RERAISE.includes(this.rangeCategory)) this.legend.push({ color: 'fold', text: 'Fold' })
+    this.raiseCount = rangeSize(includedInRaiseRange, calculatedHeightRange1)
+    this.callCount = rangeSize(includedInCallRange, calculatedHeightRange1)
+    this.villainRangeCount = this.villainActionWasCall ? this.callCount : this.raiseCount
+  }
+
+  /** After a raise of his own the hero's chart has hands that never get there, as grey as those that fold. */
+  protected get showsFold(): boolean {
+    return !FACING_A_RERAISE.includes(this.rangeCategory)
   }
 
   private get setting(): Setting<boolean> {
