@@ -109,8 +109,8 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
     },
     '4BetCOvsBTN': {
       raise:
-        'KK+ QQ:.9 JJ:.5 TT:.2 AKs:.8 AQs:.25 A5s:.65 A4s:.55 A3s:.3 KTs:.2 K9s:.25 K5s:.25 AKo:.9 AQo:.45 AJo:.3 KQo:.25 KJo:.25',
-      play: 'QQ+ JJ TT 99 88 77:.9 66:.8 55:.6 44:.35 33:.25 22:.2 AKs AQs AJs:.95 ATs:.9 A9s:.75 A8s:.5 A7s:.35 A6s:.2 A5s A4s A3s:.55 KQs KJs:.95 KTs:.95 K9s:.65 K5s:.25 QJs QTs:.9 Q9s:.35 JTs J9s:.5 T9s T8s:.35 98s:.7 87s:.65 76s:.7 65s:.7 54s:.55 AKo AQo:.95 AJo:.6 KQo:.7 KJo:.25',
+        'KK+ QQ:.9 JJ:.5 TT:.2 AKs:.8 AQs:.25 A5s:.65 A4s:.55 A3s:.3 KTs:.2 K9s:.25 AKo:.9 AQo:.45 AJo:.3 KQo:.25 KJo:.25',
+      play: 'QQ+ JJ TT 99 88 77:.9 66:.8 55:.6 44:.35 33:.25 22:.2 AKs AQs AJs:.95 ATs:.9 A9s:.75 A8s:.5 A7s:.35 A6s:.2 A5s A4s A3s:.55 KQs KJs:.95 KTs:.95 K9s:.65 QJs QTs:.9 Q9s:.35 JTs J9s:.5 T9s T8s:.35 98s:.7 87s:.65 76s:.7 65s:.7 54s:.55 AKo AQo:.95 AJo:.6 KQo:.7 KJo:.25',
     },
     '4BetBTNvsBB': {
       raise:
@@ -232,6 +232,10 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
       raise:
         'QQ+ JJ:.85 TT:.7 99:.4 AKs AQs:.85 AJs:.6 ATs:.4 A5s:.5 A4s:.5 A3s:.4 A2s:.3 KQs:.6 KJs:.45 KTs:.35 K6s:.25 K5s:.25 K4s:.25 QJs:.35 QTs:.3 JTs:.3 T9s:.25 87s:.2 76s:.25 65s:.25 AKo AQo:.75 AJo:.4 ATo:.2 KQo:.35 KJo:.2 A5o:.2',
       play: '22+ A2s+ K2s+ Q2s+ J4s+ J3s:.5 T6s+ T5s:.5 96s+ 95s:.5 85s+ 75s+ 74s:.6 64s+ 63s:.5 53s+ 43s:.8 A2o+ K7o+ K6o:.7 K5o:.5 Q9o+ Q8o:.5 J9o+ J8o:.5 T8o+ 98o 97o:.3 87o:.8 76o:.6 65o:.4',
+    },
+    '4BetLJvsBB': {
+      raise: 'KK+ QQ:.6 JJ:.2 AKs:.6 A5s:.5 A4s:.5 A3s:.3 AKo:.7 AQo:.3 AJo:.25 KQo:.2',
+      play: '77+ 66:.95 55:.85 44:.6 33:.4 22:.35 ATs+ A9s:.85 A8s:.6 A7s:.45 A6s:.4 A5s A4s A3s:.7 A2s:.4 KTs+ K9s:.75 K8s:.35 QTs+ Q9s:.75 Q8s:.2 JTs J9s:.8 J8s:.3 T9s T8s:.8 98s:.95 87s:.9 76s:.9 65s:.85 54s:.7 AQo+ AJo:.7 ATo:.25 KQo:.8 KJo:.25',
     },
     '4BetBTNvsBB': {
       raise:
