@@ -5,10 +5,10 @@ import { DEFAULT_FAMILY, type RangeFamilyName } from '../src/core/range-families
 import type { PlayerCount } from '../src/core/seats'
 import { stackDepth } from '../src/core/spot-categories'
 import { RangeService } from '../src/ranges/range.service'
-import type { Street } from '../src/strategy/action-sequence'
 import { playOn } from '../src/simulator/betting'
 import { generateFullHandScenario, generateScenario, type Setup } from '../src/simulator/deal'
 import type { Hand } from '../src/simulator/hand'
+import { streetsOf } from '../src/simulator/next-hand'
 import type { Rules } from '../src/simulator/rules'
 import type { SimulatorTrainingMode } from '../src/training/simulator-options'
 import { cards } from './test-hands'
@@ -28,15 +28,12 @@ export function rulesOf(family: RangeFamilyName = DEFAULT_FAMILY): Rules {
   return rules
 }
 
-const STREETS: readonly Street[] = ['preflop', 'flop', 'turn', 'river']
-const LENGTHS: Readonly<Record<SimulatorTrainingMode, number>> = { preflop: 1, flop: 2, postflop: 4, 'full-hand': 4 }
-
 export const setupOf = (rules: Rules, trainingMode: SimulatorTrainingMode, players: PlayerCount = 6): Setup => ({
   number: 1,
   players,
   trainingMode,
   stackSize: stackDepth(rules.gameService.range),
-  streetOrder: STREETS.slice(0, LENGTHS[trainingMode]),
+  streetOrder: streetsOf(trainingMode, trainingMode === 'flop'),
 })
 
 /** Cards as "Ah Td". What isn't given is dealt. The deck's first two go to the next villain before the flop. */

@@ -2,10 +2,12 @@ import { deviceStorage } from '../platform/device-storage'
 import type { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import { buildTrainerSessionProperties, type Reported } from './session-events'
 
+export type HandMilestones = Pick<LifecycleAnalyticsService, 'trackFirstHandPlayed' | 'trackFirst10HandsPlayed'>
+
 const HANDS_PLAYED = 'simulatorDeviceHandsPlayed'
 
 /** Counts one more hand on this device. The first one and the tenth are reported, each once. */
-export function trackSimulatorDeviceHandMilestones(analytics: LifecycleAnalyticsService, reported: Reported): void {
+export function trackSimulatorDeviceHandMilestones(analytics: HandMilestones, reported: Reported): void {
   const hands = (parseInt(deviceStorage.get(HANDS_PLAYED) ?? '', 10) || 0) + 1
   deviceStorage.set(HANDS_PLAYED, String(hands))
   const { trainer_session_id, session_mode, training_mode, game_type, player_count } =

@@ -1,11 +1,10 @@
 import type { GameService } from '../core/game.service'
 import type { AnalyticsService } from '../services/analytics.service'
-import type { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
 import type { Hand } from './hand'
-import { trackSimulatorDeviceHandMilestones } from './hand-milestones'
+import { trackSimulatorDeviceHandMilestones, type HandMilestones } from './hand-milestones'
 import { Session } from './session'
 import {
   buildSimulatorInteractionProperties,
@@ -17,8 +16,8 @@ import {
 export interface Reporters {
   gameService: GameService
   analytics: Pick<AnalyticsService, 'logEvent'>
-  trainerAnalytics: TrainerAnalyticsService
-  lifecycleAnalytics: LifecycleAnalyticsService
+  trainerAnalytics: Pick<TrainerAnalyticsService, 'createSessionId' | 'trackSessionStarted' | 'trackSessionEnded'>
+  lifecycleAnalytics: HandMilestones
 }
 
 /** Keeps the session, and reports its start and end. It ends with a game over or a summary, never by leaving. */

@@ -59,6 +59,12 @@ const LONG_FLASH = 60_000
 
 const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
 
+/** Cards that are turned over fade in, the quicker the quicker everything goes. */
+function updateCssAnimationDuration(step: number): void {
+  if (typeof document === 'undefined') return
+  document.documentElement.style.setProperty('--simulator-action-duration', `${Math.min(step / 4, 400)}ms`)
+}
+
 const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
 
 /** The simulator without its screen: one hand after the other, each decision asked, graded and explained. */
@@ -74,6 +80,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   private readonly timeline = new Timeline()
   private readonly spotOverride?: SpotOverride
   private handsDealt = 0
+  private rangeOpen = false
   private isLeft = false
 
   constructor(
@@ -137,7 +144,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     const trainingMode = simulatorSettings.trainingMode.read()
     try {
       this.loadSettings()
-      this.round = new Round(this.surroundings, this.deal(trainingMode), animationStep(), this, this.timeline)
+      const step = animationStep()
+      updateCssAnimationDuration(step)
+      this.round = new Round(this.surroundings, this.deal(trainingMode), step, this, this.timeline)
     } catch (error) {
       this.errorMessage = `${TRACKS[trainingMode].loader} load failed: ${messageOf(error)}`
       return
@@ -177,8 +186,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return this.visitor.isTaughtGently
   }
 
+  /** Whoever looks something up is neither timed nor heard. */
   clockStands(): boolean {
-    return this.gameplanOpen || this.gameplanOverviewOpen
+    return this.rangeOpen || this.gameplanOpen || this.gameplanOverviewOpen
   }
 
   deservesCelebration(): boolean {
@@ -216,13 +226,15 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.game.open()
   }
 
-  private showRange(decision: PreflopQuestion, answered: RangeFeedback = {}): Promise<unknown> {
-    return this.surroundings.showRange({
+  private async showRange(decision: PreflopQuestion, answered: RangeFeedback = {}): Promise<void> {
+    this.rangeOpen = true
+    await this.surroundings.showRange({
       ...rangeFeedback(this.round!.hand, decision, this.surroundings.gameService.range),
       hideShowOnlyOnMistakesToggle: !answered.answer || !this.game.practice,
       defaultShowOnlyOnMistakes: true,
       ...answered,
     })
+    this.rangeOpen = false
   }
 
   /** What there is to know about the decision on the table: its chart before the flop, the gameplan after it. */
@@ -250,13 +262,14 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** Whether the key did something: an answer, the next hand, or the way on without an answer. */
   press(event: KeyboardEvent, keys: KeyReader): boolean {
     const { round, game } = this
+    const listens = game.alertOpen || round?.answersOpen || round?.showNextButton
+    if (!round || !game.inGame || this.isLeft || this.clockStands() || !listens) return false
+    const key = keys.read(event)
+    if (key === undefined) return false
     if (game.alertOpen) {
       this.surroundings.alerts.close()
       return true
     }
-    if (!game.inGame || !round || (!round.answersOpen && !round.showNextButton)) return false
-    const key = keys.read(event)
-    if (key === undefined) return false
     if (round.showNextButton) {
       this.next()
       return true
@@ -283,14 +296,14 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   enter(): void {
     this.game.enter()
     if (!this.isLeft) return
-    this.isLeft = false
+    this.isLeft = this.surroundings.gameService.leftGame = false
     if (!this.game.inGame) return
     if (this.round?.answersOpen) this.game.open()
     else if (!this.round?.showNextButton) this.next()
   }
 
   leave(): void {
-    this.isLeft = true
+    this.isLeft = this.surroundings.gameService.leftGame = true
     this.game.leave()
     this.gameplanOpen = this.gameplanOverviewOpen = false
     if (!this.round?.answersOpen) this.round?.end()

@@ -20,15 +20,17 @@ addIcons({ chevronBackOutline, informationCircleOutline })
     } @else {
       <ion-back-button defaultHref="/lobby" icon="chevron-back-outline" text="" aria-label="Back" />
     }
-    <button
-      type="button"
-      class="icon-button"
-      data-tour="information"
-      aria-label="Information"
-      (click)="information.emit()"
-    >
-      <ion-icon name="information-circle-outline" />
-    </button>
+    @if (information.observed) {
+      <button
+        type="button"
+        class="icon-button"
+        data-tour="information"
+        aria-label="Information"
+        (click)="information.emit()"
+      >
+        <ion-icon name="information-circle-outline" />
+      </button>
+    }
   `,
   styles: `
     :host {

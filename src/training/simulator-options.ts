@@ -1,4 +1,5 @@
 import type { RngMode } from '../core/game.service'
+import { STACK_DEPTHS } from '../core/range-families'
 import { isSeatName, type PlayerCount, type SeatName } from '../core/seats'
 import { CATEGORIES, type PreflopScenarioCategory } from '../core/spots'
 import { choice, setting, type Setting } from '../platform/setting'
@@ -10,7 +11,6 @@ export const trainingModeOptions: readonly SimulatorTrainingMode[] = ['full-hand
 export const modeOptions = ['practice', 'play'] as const
 export const gameTypeOptions = ['cash', 'mtt'] as const
 export const tableSizeOptions: readonly PlayerCount[] = [6, 8, 9]
-export const stackOptions = [5, 10, 20, 40, 100] as const
 export const simulatorModeOptions = ['simulated-play', 'assess-strength'] as const
 export const rngOptions: readonly RngMode[] = ['Off', 'Low', 'High']
 
@@ -41,7 +41,7 @@ export const simulatorSettings = {
   gameType: setting('simulatorGameType', undefined, text => gameTypeOptions.find(type => type === text)),
   players: setting('numberOfPlayers', undefined, numberFrom(tableSizeOptions)),
   rangeFamily: setting<string | undefined>('preflopRange', undefined, text => text || undefined),
-  stackSize: setting('simulatorStackSize', undefined, numberFrom(stackOptions)),
+  stackSize: setting('simulatorStackSize', undefined, numberFrom(STACK_DEPTHS)),
   simulatorMode: choice('simulatorSimulatorMode', simulatorModeOptions, 'simulated-play'),
   action: choice<PreflopScenarioCategory>('simulatorAction', CATEGORIES, 'Any'),
   yourPositions: seats('simulatorYourPositions'),

@@ -1,0 +1,261 @@
+import type { AlertOptions } from '@ionic/core'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { createSurroundings } from '../../tools/test-game'
+import { rulesOf } from '../../tools/test-simulator'
+import type { Properties } from '../platform/event-reports'
+import type { RangeFeedback } from '../ranges/present-range'
+import { KeyReader } from '../training/hotkeys'
+import { Simulator } from './simulator'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.setItem('webFirstHandPlayed', 'true')
+  localStorage.setItem('numberOfPlayers', '6')
+})
+afterEach(() => vi.useRealTimers())
+
+/** The simulator just opened, with these settings stored. Views and alerts wait for the test to close them. */
+function open(settings: Record<string, string> = {}, address: Record<string, string> = {}) {
+  for (const [key, value] of Object.entries(settings)) localStorage.setItem(key, value)
+  const { log, surroundings } = createSurroundings()
+  const rules = rulesOf()
+  rules.gameService.playSound = name => log.push(name)
+  const events: [string, Properties][] = []
+  let close: () => void = () => undefined
+  const wait = () => new Promise<void>(resolve => (close = resolve))
+
+  const simulator = new Simulator(
+    {
+      ...surroundings,
+      ...rules,
+      alerts: {
+        ...surroundings.alerts,
+        show: ({ message }: AlertOptions) => {
+          log.push(String(message))
+          return wait()
+        },
+        close: () => close(),
+      },
+      showRange: ({ answer, correctAnswer }: RangeFeedback) => {
+        log.push(`range: ${answer}, ${correctAnswer}`)
+        return wait()
+      },
+      analytics: { logEvent: () => undefined },
+      trainerAnalytics: {
+        createSessionId: () => 'id',
+        trackSessionStarted: properties => events.push(['started', properties]),
+        trackSessionEnded: properties => events.push(['ended', properties]),
+      },
+      lifecycleAnalytics: {
+        trackFirstHandPlayed: properties => events.push(['first hand', properties]),
+        trackFirst10HandsPlayed: properties => events.push(['ten hands', properties]),
+      },
+    },
+    name => address[name] ?? null,
+  )
+  simulator.enter()
+  simulator.game.start()
+
+  const buttons = () => simulator.round!.buttons
+  const keys = new KeyReader()
+  return {
+    simulator,
+    log,
+    events,
+    labels: () => buttons().map(({ text }) => text),
+    answer: (right: boolean) =>
+      simulator.game.answerSelected(buttons().find(({ answer }) => answer.isCorrect === right)!.answer),
+    async closeView() {
+      close()
+      await vi.advanceTimersByTimeAsync(0)
+    },
+    async press(key: string) {
+      await vi.advanceTimersByTimeAsync(140)
+      const did = simulator.press({ key, repeat: false, target: null } as KeyboardEvent, keys)
+      await vi.advanceTimersByTimeAsync(0)
+      return did
+    },
+    /** Until answers are open, or the hand is over. */
+    async untilAsked() {
+      while (!simulator.round!.answersOpen && !simulator.round!.showNextButton) await vi.advanceTimersByTimeAsync(50)
+    },
+  }
+}
+
+const PREFLOP = { simulatorTrainingMode: 'preflop', simulatorMode: 'practice' }
+const LJ_OPENS = { spotAction: 'Unopened pot', spotHeroPos: 'LJ' }
+
+describe('practice before the flop', () => {
+  test('only the first answer to a question counts; the chart explains a mistake', async () => {
+    const { simulator, log, answer, closeView } = open(PREFLOP, LJ_OPENS)
+    const { round, game, session } = simulator
+    answer(false)
+    expect(log.slice(-2)).toEqual(['wrongAnswer', expect.stringMatching(/^range: (Raised|Called|Folded), /)])
+    answer(true)
+    expect(session.practiceDecisions).toBe(1)
+    await closeView()
+    answer(true)
+    expect([game.nrCorrectAnswers, game.nrMistakes]).toEqual([0, 1])
+    expect([session.practiceAccuracy, session.practiceHandsPlayed, session.mistakeCount]).toEqual([0, 1, 1])
+    expect(session.practiceMistakeBreakdown).toBe('1 preflop mistake')
+    await vi.advanceTimersByTimeAsync(1099)
+    expect(simulator.round).toBe(round)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(simulator.round).not.toBe(round)
+  })
+
+  test('who wants to see every chart sees it after a right answer too, and then the next hand', async () => {
+    const { simulator, log, answer, closeView } = open({ ...PREFLOP, showRangeOnlyOnMistakes: 'no' }, LJ_OPENS)
+    const { round } = simulator
+    answer(true)
+    expect(log.at(-1)).toMatch(/^range: (Raise|Fold), \1$/i)
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(simulator.round).toBe(round)
+    await closeView()
+    await vi.advanceTimersByTimeAsync(1100)
+    expect(simulator.round).not.toBe(round)
+  })
+
+  test('each hand goes by the settings as they stand', async () => {
+    const { simulator, press } = open(PREFLOP, LJ_OPENS)
+    expect(simulator.round!.table.seats).toHaveLength(6)
+    localStorage.setItem('numberOfPlayers', '9')
+    await press('Enter')
+    expect(simulator.round!.table.seats).toHaveLength(9)
+  })
+
+  test('leaving the table while it plays leaves nothing behind', async () => {
+    const { simulator } = open(PREFLOP, { spotAction: 'Opponent 4-bet' })
+    expect(simulator.round!.answersOpen).toBe(false)
+    expect(simulator.end()).toBe(true)
+    expect([simulator.game.showGameOver, simulator.end()]).toEqual([true, false])
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(simulator.round!.answersOpen).toBe(false)
+    simulator.game.start()
+    expect([simulator.game.inGame, simulator.session.practiceHandsPlayed]).toEqual([true, 0])
+  })
+
+  test('an open question is still there when the player comes back', () => {
+    const { simulator, answer } = open(PREFLOP, LJ_OPENS)
+    const { round } = simulator
+    simulator.leave()
+    answer(true)
+    expect(simulator.session.practiceHandsPlayed).toBe(0)
+    simulator.enter()
+    expect(simulator.round).toBe(round)
+    answer(true)
+    expect(simulator.session.practiceHandsPlayed).toBe(1)
+  })
+})
+
+describe('keys', () => {
+  const KEYS = { foldKey: 'f', callKey: 'c', raiseKey: 'r' }
+
+  test('answer with the buttons that there are', async () => {
+    const { simulator, labels, press, untilAsked } = open(
+      { ...PREFLOP, ...KEYS, preflopRange: 'MTT - 20 bb KVX' },
+      { spotAction: 'Opponent 3-bet' },
+    )
+    await untilAsked()
+    expect(labels()).toEqual(['Fold', 'Call'])
+    expect([await press('r'), simulator.session.practiceDecisions]).toEqual([false, 0])
+    expect([await press('F'), simulator.session.practiceDecisions]).toEqual([true, 1])
+  })
+
+  test('do nothing while something lies over the table', async () => {
+    const { simulator, press, closeView } = open({ ...PREFLOP, ...KEYS }, LJ_OPENS)
+    simulator.openGameplan('table_info_icon')
+    expect(await press('f')).toBe(false)
+    await closeView()
+    expect(await press('f')).toBe(true)
+  })
+})
+
+describe("a new visitor's first hand", () => {
+  const NEW = { webFirstHandPlayed: '', simulatorTrainingMode: 'full-hand' }
+
+  test('is a pair of aces, and a mistake with it is told kindly', async () => {
+    const { simulator, log, labels, answer } = open(NEW)
+    expect(simulator.round!.hand.heroHand).toEqual(['s1', 'h1'])
+    expect([labels(), simulator.visitor.showActionHint]).toEqual([['Fold', 'Call', 'Raise'], true])
+    answer(false)
+    await vi.advanceTimersByTimeAsync(0)
+    const { showBeginnerToast, showFirstHandMistakeFeedback } = simulator.visitor
+    expect([showBeginnerToast, showFirstHandMistakeFeedback]).toEqual([true, true])
+    expect(log.filter(entry => entry === 'wrongAnswer' || entry.startsWith('range'))).toEqual([])
+    answer(true)
+    expect(simulator.game.nrMistakes).toBe(1)
+    await vi.advanceTimersByTimeAsync(7000)
+    expect(simulator.visitor.showActionHint).toBe(false)
+  })
+
+  test('comes once', () => {
+    open(NEW)
+    const { simulator } = open()
+    expect(simulator.visitor.showActionHint).toBe(false)
+  })
+})
+
+describe('play', () => {
+  test('ends with the third mistake, however its explanation is closed', async () => {
+    const { simulator, log, answer, press, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+    for (let mistakes = 1; mistakes <= 3; mistakes++) {
+      await untilAsked()
+      answer(false)
+      expect(log.at(-1)).toContain('The answer in Gameplan is ')
+      if (mistakes === 3) break
+      await press('x')
+      simulator.next()
+    }
+    await press('x')
+    expect([simulator.game.showGameOver, simulator.game.reasonGameOver]).toEqual([true, 'You made 3 mistakes.'])
+    answer(true)
+    expect(simulator.session.totalCorrectAnswers).toBe(0)
+  })
+
+  test('ends when the time runs out, which stands while the gameplan is open', async () => {
+    const { simulator, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+    await untilAsked()
+    simulator.openGameplan('table_info_icon')
+    await vi.advanceTimersByTimeAsync(600_000)
+    expect(simulator.game.showGameOver).toBe(false)
+    simulator.gameplanOpen = false
+    await vi.advanceTimersByTimeAsync(600_000)
+    expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
+  })
+})
+
+test('a choice that no hand can meet is told, and the next try reads the settings again', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const { simulator } = open({ simulatorTrainingMode: 'postflop', simulatorAction: 'Opponent 5-bet' })
+  expect(simulator.errorMessage).toBe(
+    'Postflop load failed: No flop-reaching hands exist for the selected filter in the current range.',
+  )
+  localStorage.setItem('simulatorAction', 'Any')
+  simulator.next()
+  expect([simulator.errorMessage, simulator.round!.hand.streets.length]).toEqual(['', 2])
+})
+
+test('a session is reported with its start and its end, and the first and the tenth hand of a device', async () => {
+  const { simulator, events, answer } = open(PREFLOP, LJ_OPENS)
+  for (let hands = 0; hands < 12; hands++) {
+    answer(true)
+    await vi.advanceTimersByTimeAsync(1100)
+  }
+  simulator.end()
+  simulator.leave()
+  expect(events.map(([name]) => name)).toEqual(['started', 'first hand', 'ten hands', 'ended'])
+  const [, started] = events[0]
+  const [, ended] = events[3]
+  expect(started).toMatchObject({
+    session_mode: 'practice',
+    training_mode: 'preflop',
+    session_start_source: 'practice_this_spot',
+  })
+  expect(ended).toMatchObject({
+    end_reason: 'user_ended',
+    session_result: 'abandoned',
+    accuracy_percent: 100,
+    hands_played: 12,
+  })
+})
