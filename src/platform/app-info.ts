@@ -1,1 +1,3 @@
-export const appInfo = { version: '4.6.16' }
+import { version } from '../../package.json'
+
+export const appInfo = { version }

@@ -1,14 +1,8 @@
+import type { Account } from './accounts'
 import { deviceStorage } from './device-storage'
 
-/** The account as this device remembers it. */
-export interface SignedInUser {
-  uid: string
-  displayName: string
-  email: string
-}
-
-/** Null for a guest. */
-export function signedInUser(): SignedInUser | null {
+/** The account as this device remembers it. Null for a guest. */
+export function signedInUser(): Account | null {
   try {
     return JSON.parse(deviceStorage.get('user') ?? 'null')
   } catch {

@@ -8,8 +8,9 @@ import {
   levelsUnsent,
   readLevel,
 } from '../core/levels'
+import type { Account } from '../platform/accounts'
 import { deviceStorage } from '../platform/device-storage'
-import { signedInUser, type SignedInUser } from '../platform/signed-in-user'
+import { signedInUser } from '../platform/signed-in-user'
 import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
 import { Timeline } from '../table/timeline'
 import { Countdown } from './countdown'
@@ -54,7 +55,7 @@ export class TimedGame<Answer> {
   nrMistakes = 0
   score = 0
 
-  user: SignedInUser | null = null
+  user: Account | null = null
   loggedIn = false
   alertOpen = false
   hiScores: HiScore[] = []
