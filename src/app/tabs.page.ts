@@ -70,7 +70,10 @@ export class TabsPage {
     this.screen = element
   }
 
-  /** When all tabs are covered or shown again, the kit tells this shell alone. The screen hears of it from here. */
+  /**
+   * When all tabs are covered or shown again, the kit tells this shell alone, unless another tab comes back.
+   * The screen hears of it from here.
+   */
   protected passOn({ type }: Event): void {
     if (this.isBack || type.endsWith('Leave')) this.screen?.dispatchEvent(new CustomEvent(type))
   }

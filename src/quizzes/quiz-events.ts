@@ -1,8 +1,7 @@
+import type { Properties } from '../platform/event-reports'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
-
-type Properties = Record<string, unknown>
 
 /** The reports of one quiz. A session starts with the choice of play or practice, and ends once. */
 export class QuizEvents implements GameEvents {
