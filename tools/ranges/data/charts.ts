@@ -27,7 +27,7 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
   cash_default: {
     OpenEP1: {
       raise:
-        '77+ 66:.7 55:.4 44:.2 ATs+ A9s:.3 A5s A4s:.7 A3s:.4 KTs+ K9s:.3 QTs+ JTs:.9 T9s:.4 76s:.2 65s:.2 AQo+ AJo:.6 KQo:.6',
+        '77+ 66:.7 55:.4 44:.2 ATs+ A9s:.3 A5s A4s:.7 A3s:.4 KTs+ K9s:.3 QTs+ JTs:.9 T9s:.4 98s:.2 87s:.2 76s:.2 65s:.15 AQo+ AJo:.6 KQo:.6',
     },
     OpenLJ: {
       raise:
@@ -43,7 +43,7 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
     },
     OpenSB: {
       raise:
-        '22+ A2s+ K2s+ Q3s+ Q2s:.6 J5s+ J4s:.3 T6s+ 96s+ 85s+ 75s+ 64s+ 54s 53s:.5 A2o+ K9o+ K8o:.85 K7o:.5 K6o:.4 K5o:.3 Q9o+ Q8o:.25 J9o+ T9o T8o:.35 98o:.4',
+        '22+ A2s+ K2s+ Q3s+ Q2s:.6 J5s+ J4s:.3 T6s+ 96s+ 85s+ 75s+ 64s+ 54s 53s:.5 A2o+ K9o+ K8o:.85 K7o:.5 K6o:.4 K5o:.3 Q9o+ Q8o:.25 J9o+ T9o T8o:.45 98o:.4',
     },
     '3BetHJvsEP1': {
       raise: 'QQ+ JJ:.75 TT:.35 AKs AQs:.85 AJs:.4 A5s:.6 A4s:.25 KQs:.55 KJs:.25 AKo AQo:.2',
@@ -93,7 +93,7 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
     },
     '3BetBBvsBTN': {
       raise: BIG_BLIND_3BETS.BTN,
-      play: '22+ A2s+ K2s+ Q4s+ Q3s:.8 Q2s:.6 J7s+ J6s:.7 J5s:.4 T7s+ T6s:.8 96s+ 95s:.3 85s+ 75s+ 74s:.5 64s+ 63s:.4 53s+ 43s:.8 A4o+ A3o:.7 A2o:.4 K9o+ K8o:.5 QTo+ Q9o:.75 JTo J9o:.75 T9o T8o:.5 98o:.65 87o:.4 76o:.2',
+      play: '22+ A2s+ K2s+ Q4s+ Q3s:.8 Q2s:.6 J7s+ J6s:.7 J5s:.4 T7s+ T6s:.8 96s+ 95s:.3 85s+ 75s+ 74s:.5 64s+ 63s:.4 53s+ 43s:.8 A4o+ A3o:.7 A2o:.4 K9o+ K8o:.5 Q9o+ JTo J9o:.75 T9o T8o:.5 98o:.65 87o:.4 76o:.2',
     },
     '3BetBBvsSB': {
       raise: BIG_BLIND_3BETS.SB,
@@ -105,7 +105,7 @@ export const CHARTS: Partial<Record<GameName, Record<RangeKey, Chart>>> = {
     },
     '4BetLJvsBB': {
       raise: 'KK+ QQ:.6 AKs:.55 A5s:.6 A4s:.5 A3s:.3 K9s:.25 AKo:.7 AQo:.25 AJo:.25 KQo:.25',
-      play: 'TT+ 99 88 77 66:.9 55:.7 44:.5 33:.3 22:.3 AQs+ AJs ATs A9s:.6 A8s:.3 A5s A4s A3s:.5 KQs KJs KTs:.9 K9s:.5 QJs QTs:.9 Q9s:.3 JTs J9s:.5 T9s T8s:.4 98s:.8 87s:.8 76s:.85 65s:.85 54s:.7 AKo AQo:.75 AJo:.25 KQo:.35',
+      play: 'TT+ 99 88 77 66:.9 55:.7 44:.5 33:.3 22:.3 AQs+ AJs ATs A9s:.6 A8s:.3 A5s A4s A3s:.5 KQs KJs KTs:.9 K9s:.5 QJs QTs:.9 Q9s:.3 JTs J9s:.5 T9s T8s:.4 98s:.85 87s:.85 76s:.8 65s:.8 54s:.7 AKo AQo:.75 AJo:.25 KQo:.35',
     },
     '4BetCOvsBTN': {
       raise:

@@ -20,7 +20,7 @@ const SMALL_PAIR = 0.015
 const TENS = handNumber('TT')
 
 /** The ranks at which a new block starts. Before the first every hand is a block of its own. */
-const BLOCK_STARTS: Readonly<Record<string, string>> = { pairs: '64', A: '974', K: '974', Q: '74' }
+const BLOCK_STARTS: Readonly<Record<string, string>> = { pairs: '64', A: '974', K: '74', Q: '74' }
 const RANKS = 'AKQJT98765432'
 
 /** Hands of a line that are learned as one: 66 55, 44 33 22, and the kickers 7 6 5 and 4 3 2 of high cards. */
