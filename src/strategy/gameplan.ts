@@ -88,7 +88,7 @@ function plannedBetSize({ scenarioType, board, texture, betCount }: GameplanSpot
   }
 }
 
-export function computeRecommendedBetSize(spot: GameplanSpot): PlayerAction {
+function computeRecommendedBetSize(spot: GameplanSpot): PlayerAction {
   const size = plannedBetSize(spot)
   if (!spot.stackPot) return size
   const { pot } = spot.stackPot
@@ -102,7 +102,7 @@ function explain({ board, texture, scenarioType }: GameplanSpot, handClass: Hand
   return generateHandActionExplanation(action, { handClass, texture, street: identifyStreet(board), inPosition })
 }
 
-export function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
   const { texture, betCount } = spot
   const size = computeRecommendedBetSize(spot)
   const range = handClassRange(getRequiredRangeWhenNoBetMade(texture, betCount), texture)
@@ -110,7 +110,7 @@ export function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): P
   return { action: Check, betCount, reason: explain(spot, handClass, 'check'), recommendedBetSize: size }
 }
 
-export function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
   const { texture, betCount } = spot
   const range = handClassRange(getRequiredRangeWhenFacingBet(texture, betCount), texture)
   if (range.raise.includes(handClass)) return { action: Raise3x, betCount, reason: explain(spot, handClass, 'raise') }
