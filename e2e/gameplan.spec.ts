@@ -9,8 +9,9 @@ test('the gameplan opens from the settings, tells about a cell, and goes back to
   await page.getByRole('button', { name: 'View Postflop Gameplan' }).click()
   await expect(panel(page)).toContainText('Overview of ranges when facing a check / first to act:')
 
+  await panel(page).getByText('Note: This is one strong').scrollIntoViewIfNeeded()
   await cell(page, 'High Card', 0).click()
-  await expect(panel(page)).toContainText('Recommended range is Loose+.')
+  await expect(panel(page).getByText('Recommended range is Loose+.')).toBeInViewport()
   await expect(panel(page)).toContainText('No bet made on this street. There are 0 bets in the pot postflop.')
   await expect(panel(page)).toContainText('Loose+ Betting Range: Straight Flush, Four of a Kind,')
   await cell(page, 'Low Cards', 0).click()

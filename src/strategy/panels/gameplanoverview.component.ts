@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, EventEmitter, inject, Output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, ElementRef, EventEmitter, inject, Output, ViewChild } from '@angular/core'
 import { AlertController } from '@ionic/angular/alert-controller'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonSelect } from '@ionic/angular/ion-select'
@@ -48,6 +48,11 @@ export class GameplanoverviewComponent {
   protected readonly tierGroups = tierGroups
 
   private readonly alertController = inject(AlertController)
+
+  /** What a tapped cell asks for may stand far above or below what is being read. */
+  @ViewChild('recommendation') set recommendation(paragraph: ElementRef<HTMLElement> | undefined) {
+    paragraph?.nativeElement.scrollIntoView({ block: 'nearest' })
+  }
 
   requestClose(): void {
     this.closeRequest.emit()
