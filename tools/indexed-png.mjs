@@ -1,10 +1,4 @@
-import { crc32 as nodeCrc32, deflateSync } from 'node:zlib'
-
-const TABLE = Uint32Array.from({ length: 256 }, (_, byte) => {
-  for (let bit = 0; bit < 8; bit++) byte = byte & 1 ? 0xedb88320 ^ (byte >>> 1) : byte >>> 1
-  return byte
-})
-const crc32 = nodeCrc32 ?? (data => ~data.reduce((crc, byte) => TABLE[(crc ^ byte) & 255] ^ (crc >>> 8), ~0) >>> 0)
+import { crc32, deflateSync } from 'node:zlib'
 
 function chunk(type, data) {
   const body = Buffer.concat([Buffer.from(type, 'latin1'), data])
