@@ -262,14 +262,14 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** Whether the key did something: an answer, the next hand, or the way on without an answer. */
   press(event: KeyboardEvent, keys: KeyReader): boolean {
     const { round, game } = this
-    const listens = game.alertOpen || round?.answersOpen || round?.showNextButton
-    if (!round || !game.inGame || this.isLeft || this.clockStands() || !listens) return false
-    const key = keys.read(event)
-    if (key === undefined) return false
+    if (!round || !game.inGame || this.isLeft || this.clockStands() || event.repeat) return false
     if (game.alertOpen) {
       this.surroundings.alerts.close()
       return true
     }
+    if (!round.answersOpen && !round.showNextButton) return false
+    const key = keys.read(event)
+    if (key === undefined) return false
     if (round.showNextButton) {
       this.next()
       return true

@@ -1,0 +1,81 @@
+import { expect, test, type Locator, type Page } from '@playwright/test'
+
+/** A device that has played before. */
+const returning = (page: Page, settings: Record<string, string>) =>
+  page.addInitScript(stored => Object.entries(stored).forEach(([key, value]) => localStorage.setItem(key, value)), {
+    webFirstHandPlayed: 'true',
+    simulatorMode: 'practice',
+    numberOfPlayers: '6',
+    ...settings,
+  })
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const answers = (page: Page) => page.locator('app-game-footer .answers ion-button')
+const open = (page: Page) => answers(page).and(page.locator(':not(.button-disabled)'))
+const explanation = (page: Page) => page.locator('ion-modal.range-modal, ion-alert')
+
+/** Closes the explanation of a mistake with a key, and gives the answer that it told. */
+async function answerAsTold(page: Page): Promise<void> {
+  const told = await explanation(page).innerText()
+  const [, answer] = /(?:You should normally|The answer in Gameplan is) ([\w-]+)/.exec(told)!
+  await page.keyboard.press('x')
+  await expect(explanation(page)).toBeHidden()
+  await answers(page)
+    .getByText(answer)
+    .click({ timeout: 1000 })
+    .catch(() => undefined)
+}
+
+/** Presses the last button wherever there is something to press, and learns from mistakes. */
+async function playUntil(page: Page, end: Locator): Promise<void> {
+  const last = page.locator('.answers ion-button, app-level-card ion-button').last()
+  while (!(await end.isVisible())) {
+    if (await explanation(page).isVisible()) await answerAsTold(page)
+    else await last.click({ timeout: 200 }).catch(() => undefined)
+  }
+}
+
+test("a new visitor's first hand: aces, a kind word for a fold, and on with the hand", async ({ page }) => {
+  await page.goto('/poker-simulator')
+  await expect(page.getByText('Choose your action')).toBeVisible()
+  await press(page, 'Fold')
+  await expect(page.getByText('AA is the strongest starting hand in poker.')).toBeVisible()
+  await press(page, 'Continue playing')
+  await press(page, 'Raise')
+  await expect(page.locator('.player.bottom')).toContainText('Raise')
+})
+
+test('one spot before the flop, answered with a key, and the summary of the practice', async ({ page }) => {
+  await returning(page, { simulatorTrainingMode: 'preflop', foldKey: 'f', pokerSpeed: '4' })
+  await page.goto('/poker-simulator?spotAction=Opponent%20raised&spotHeroPos=BB&spotVillainPos=CO')
+  await expect(page.locator('.player.bottom')).toContainText('BB')
+  await expect(page.locator('.player', { hasText: 'CO' })).toContainText('Raise')
+  await expect(open(page)).toHaveCount(3)
+  await page.keyboard.press('f')
+  await expect(explanation(page).or(page.locator('.correctButton')).first()).toBeVisible()
+  const mistaken = await explanation(page).isVisible()
+  if (mistaken) await answerAsTold(page)
+
+  await press(page, 'Back')
+  await expect(page.getByRole('heading', { name: 'Practice Summary' })).toBeVisible()
+  await expect(page.locator('app-simulator-summary')).toContainText(mistaken ? /^\s*0%/ : /^\s*100%/)
+  await expect(page.locator('app-simulator-summary')).toContainText(/1\s*Hands/)
+  await press(page, 'Play again')
+  await expect(open(page)).toHaveCount(3)
+})
+
+test('a hand from the flop to its end, by the gameplan, and the next one', async ({ page }) => {
+  await returning(page, { simulatorTrainingMode: 'postflop', pokerSpeed: '6' })
+  await page.goto('/poker-simulator')
+  await playUntil(page, page.getByRole('button', { name: 'NEXT' }))
+  await expect(page.locator('.player img[alt="Seat card"]')).toHaveCount(2)
+  await press(page, 'NEXT')
+  await expect(page.locator('.communityCards img')).toHaveCount(3)
+})
+
+test('three mistakes end a game on the flop', async ({ page }) => {
+  await returning(page, { simulatorTrainingMode: 'flop', simulatorMode: 'play', pokerSpeed: '7' })
+  await page.goto('/poker-simulator')
+  await playUntil(page, page.getByRole('heading', { name: 'Game Over' }))
+  await expect(page.getByText('You made 3 mistakes.')).toBeVisible()
+})
