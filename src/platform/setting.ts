@@ -26,6 +26,18 @@ export function setting<T>(
   }
 }
 
+/** A list or record. Text that isn't JSON counts as unreadable. */
+export function jsonSetting<T>(key: string, fallback: T, parse: (value: unknown) => T | undefined): Setting<T> {
+  const parseText = (text: string) => {
+    try {
+      return parse(JSON.parse(text))
+    } catch {
+      return undefined
+    }
+  }
+  return setting(key, fallback, parseText, JSON.stringify)
+}
+
 /** A choice from fixed options; anything else stored counts as the default. */
 export function choice<T extends string>(key: string, options: readonly T[], fallback: T): Setting<T> {
   return setting<T>(key, fallback, text => options.find(option => option === text))

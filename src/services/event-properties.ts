@@ -1,3 +1,4 @@
+import { RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
 import type { Properties } from '../platform/event-reports'
 
 /** What has no value is not sent. False, 0 and empty texts are values. */
@@ -9,6 +10,15 @@ export function buildProperties(properties: Properties): Properties {
 export function toSnakeCase(text: string | null | undefined): string | null {
   const words = text?.match(/[a-z0-9]+/gi)
   return words ? words.join('_').toLowerCase() : null
+}
+
+/** Where ranges come from. The player's own collections are not named. */
+export function getRangeAnalyticsMetadata(range: RangeFamilyName): Properties {
+  const isBuiltIn = RANGE_FAMILIES.some(({ name }) => name === range)
+  return {
+    range_source: isBuiltIn ? 'built_in' : 'custom',
+    range_family: isBuiltIn ? toSnakeCase(range) : 'custom',
+  }
 }
 
 export function createEventId(prefix: string): string {

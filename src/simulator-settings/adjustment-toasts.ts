@@ -2,24 +2,36 @@ import type { ToastController } from '@ionic/angular/toast-controller'
 
 /** Corrections are told one after the other, in the order in which they were made. */
 export class AdjustmentToasts {
-  private last = Promise.resolve()
+  private readonly waiting: { header: string; message: string }[] = []
+  private isShowing = false
+  private toast?: HTMLIonToastElement
 
   constructor(private readonly toasts: ToastController) {}
 
   queue(header: string, message: string): void {
-    this.last = this.last.then(() => this.show(header, message))
+    this.waiting.push({ header, message })
+    if (!this.isShowing) void this.showAll()
   }
 
-  private async show(header: string, message: string): Promise<void> {
-    const toast = await this.toasts.create({
-      header,
-      message,
-      duration: 4500,
-      position: 'top',
-      icon: 'information-circle-outline',
-      buttons: [{ text: 'Got it', role: 'cancel' }],
-    })
-    await toast.present()
-    await toast.onDidDismiss()
+  /** The screen is left. On the next one they would only cover what is at its top. */
+  end(): void {
+    this.waiting.length = 0
+    void this.toast?.dismiss()
+  }
+
+  private async showAll(): Promise<void> {
+    this.isShowing = true
+    for (let next = this.waiting.shift(); next; next = this.waiting.shift()) {
+      this.toast = await this.toasts.create({
+        ...next,
+        duration: 4500,
+        position: 'top',
+        icon: 'information-circle-outline',
+        buttons: ['Got it'],
+      })
+      await this.toast.present()
+      await this.toast.onDidDismiss()
+    }
+    this.isShowing = false
   }
 }

@@ -1,35 +1,24 @@
-import { isSeatName, type SeatName } from '../core/seats'
 import { CATEGORIES } from '../core/spots'
-import { setting, type Setting } from '../platform/setting'
-import type { SimulatorTrainingMode } from '../training/simulator-options'
+import { jsonSetting, type Setting } from '../platform/setting'
+import { readSeats, type SimulatorTrainingMode } from '../training/simulator-options'
 import type { FilterState } from './filters'
 
 /** Hands that start on the flop have fewer spots, so their filters are kept apart from the others. */
 export const isStandalonePostflopMode = (mode: SimulatorTrainingMode): boolean => mode === 'flop' || mode === 'postflop'
 
-const isSeatList = (value: unknown): value is unknown[] => Array.isArray(value)
-const seatsIn = (list: unknown[]): SeatName[] => list.filter((seat): seat is SeatName => isSeatName(String(seat)))
+type Profile = Setting<FilterState | undefined>
 
-function parseProfile(text: string): FilterState | undefined {
-  try {
-    const { yourPositions, opponentPositions, actionSelection } = JSON.parse(text)
-    const category = CATEGORIES.find(known => known === actionSelection)
-    if (!isSeatList(yourPositions) || !isSeatList(opponentPositions) || !category) return undefined
-    return {
-      yourPositions: seatsIn(yourPositions),
-      opponentPositions: seatsIn(opponentPositions),
-      actionSelection: category,
-    }
-  } catch {
-    return undefined
-  }
+function readProfile(value: unknown): FilterState | undefined {
+  const stored = value as Record<keyof FilterState, unknown>
+  const yourPositions = readSeats(stored.yourPositions)
+  const opponentPositions = readSeats(stored.opponentPositions)
+  const actionSelection = CATEGORIES.find(category => category === stored.actionSelection)
+  if (!yourPositions || !opponentPositions || !actionSelection) return undefined
+  return { yourPositions, opponentPositions, actionSelection }
 }
 
-const profile = (key: string): Setting<FilterState | undefined> =>
-  setting<FilterState | undefined>(key, undefined, parseProfile, JSON.stringify)
+const preflopLike: Profile = jsonSetting('simulatorPreflopLikeFilters', undefined, readProfile)
+const standalonePostflop: Profile = jsonSetting('simulatorStandalonePostflopFilters', undefined, readProfile)
 
-const preflopLike = profile('simulatorPreflopLikeFilters')
-const standalonePostflop = profile('simulatorStandalonePostflopFilters')
-
-export const filterProfile = (mode: SimulatorTrainingMode): Setting<FilterState | undefined> =>
+export const filterProfile = (mode: SimulatorTrainingMode): Profile =>
   isStandalonePostflopMode(mode) ? standalonePostflop : preflopLike

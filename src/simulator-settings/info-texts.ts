@@ -19,8 +19,8 @@ export const INFO = {
   ),
   gameType: alert(
     'Game Type',
-    '<strong>Cash</strong> - play with the money you bring to the table. Blinds stay the same. Solutions are based on NL50 rake and a 2.5 bb open size.',
-    '<strong>MTT</strong> - Multi-Table Tournament with rising blinds where players are knocked out as they lose their chips. Solutions are based on ChipEV with a 0.125 ante.',
+    '<strong>Cash</strong> - play with the money you bring to the table. Blinds stay the same. Ranges are based on NL50 rake and a 2.5 bb open size.',
+    '<strong>MTT</strong> - Multi-Table Tournament with rising blinds where players are knocked out as they lose their chips. Ranges are based on ChipEV with a 0.125 ante.',
   ),
   players: alert('Players', 'Number of players at the table.'),
   rangeType: alert('Range Type', RANGE_TYPE_INFO),

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common'
 import { Component, inject, type OnInit } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
 import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -23,25 +24,19 @@ import {
   mapOutline,
   speedometerOutline,
 } from 'ionicons/icons'
-import { GameService, type RngMode } from '../core/game.service'
-import type { StackDepth } from '../core/range-families'
-import type { PlayerCount } from '../core/seats'
-import { OPENING_SIZES, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
+import { GameService } from '../core/game.service'
+import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { GameplanoverviewComponent } from '../strategy/panels/gameplanoverview.component'
-import {
-  rngOptions,
-  tableSizeOptions,
-  trainingModeOptions,
-  type SimulatorTrainingMode,
-} from '../training/simulator-options'
+import { trainingModeOptions } from '../training/simulator-options'
 import { AdjustmentToasts } from './adjustment-toasts'
+import { GAME, MODE, TRAINING, type Choice } from './choices'
 import { INFO, type InfoTopic } from './info-texts'
-import { isStandalonePostflopMode } from './filter-profiles'
 import { settingsProperties } from './launch-properties'
 import { SeatChipsComponent } from './seat-chips.component'
 import { getActionShortLabel, SimulatorSetup } from './setup'
+import { SteadyBelowDirective } from './steady-below.directive'
 
 addIcons({
   chevronBackOutline,
@@ -51,98 +46,6 @@ addIcons({
   mapOutline,
   speedometerOutline,
 })
-
-interface Option {
-  value: string | number
-  label: string
-}
-
-/** A setting that is one choice from a few. */
-interface Choice {
-  topic: InfoTopic
-  options(setup: SimulatorSetup): readonly Option[]
-  value(setup: SimulatorSetup): string | number
-  choose(setup: SimulatorSetup, value: never): void
-  shown?(setup: SimulatorSetup): boolean
-}
-
-const labelled = (values: readonly (string | number)[]): Option[] =>
-  values.map(value => ({ value, label: String(value) }))
-
-const MODE: Choice = {
-  topic: 'mode',
-  options: ({ allowPlayMode }) => [
-    { value: 'practice', label: 'Practice' },
-    ...(allowPlayMode ? [{ value: 'play', label: 'Play' }] : []),
-  ],
-  value: setup => setup.mode,
-  choose: (setup, mode: SimulatorSetup['mode']) => setup.setMode(mode),
-}
-
-const GAME: readonly Choice[] = [
-  {
-    topic: 'focusArea',
-    options: () => [
-      { value: 'full-hand', label: 'Full hand' },
-      { value: 'preflop', label: 'Preflop' },
-      { value: 'flop', label: 'Flop' },
-      { value: 'postflop', label: 'Postflop' },
-    ],
-    value: setup => setup.trainingMode,
-    choose: (setup, trainingMode: SimulatorTrainingMode) => setup.setTrainingMode(trainingMode),
-  },
-  {
-    topic: 'gameType',
-    options: () => [
-      { value: 'cash', label: 'Cash' },
-      { value: 'mtt', label: 'MTT' },
-    ],
-    value: setup => setup.gameType,
-    choose: (setup, gameType: SimulatorSetup['gameType']) => setup.choose({ gameType }),
-  },
-  {
-    topic: 'players',
-    options: () => labelled(tableSizeOptions),
-    value: setup => setup.tableSize,
-    choose: (setup, players: PlayerCount) => setup.setTableSize(players),
-  },
-  {
-    topic: 'rangeType',
-    options: setup => labelled(setup.preflopGameplanOptions),
-    value: setup => setup.preflopGameplan,
-    choose: (setup, preflopGameplan: RangeType) => setup.choose({ preflopGameplan }),
-  },
-  {
-    topic: 'stack',
-    options: setup => labelled(setup.stackOptions),
-    value: setup => setup.stackSize,
-    choose: (setup, stackSize: StackDepth) => setup.choose({ stackSize }),
-  },
-  {
-    topic: 'openingSize',
-    options: () => labelled(OPENING_SIZES),
-    value: setup => setup.openingSize,
-    choose: (setup, openingSize: OpeningSize) => setup.choose({ openingSize }),
-    shown: setup => setup.hasOpeningSizes,
-  },
-]
-
-const TRAINING: readonly Choice[] = [
-  {
-    topic: 'trainerMode',
-    options: () => [{ value: 'simulated-play', label: 'Simulated Play' }],
-    value: () => 'simulated-play',
-    choose: () => undefined,
-    shown: setup => isStandalonePostflopMode(setup.trainingMode),
-  },
-  {
-    topic: 'rng',
-    options: () => labelled(rngOptions),
-    value: setup => setup.rng,
-    choose: (setup, rng: RngMode) => setup.choose({ rng }),
-    shown: setup => setup.showRngSetting,
-  },
-]
 
 /** The simulator's home: what to train, on which table, with which ranges. */
 @Component({
@@ -161,11 +64,12 @@ const TRAINING: readonly Choice[] = [
     IonSegmentButton,
     NgTemplateOutlet,
     SeatChipsComponent,
+    SteadyBelowDirective,
   ],
   templateUrl: './poker-simulator-settings.page.html',
   styleUrl: './poker-simulator-settings.page.css',
 })
-export class PokerSimulatorSettingsPage implements OnInit {
+export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly gameService = inject(GameService)
   private readonly analytics = inject(AnalyticsService)
   private readonly trainerAnalytics = inject(TrainerAnalyticsService)
@@ -181,6 +85,8 @@ export class PokerSimulatorSettingsPage implements OnInit {
   readonly getActionShortLabel = getActionShortLabel
   customizeExpanded = false
   gameplanOverviewOpen = false
+  /** The simulator may take a moment to load, and an impatient second tap is no second launch. */
+  private isStarting = false
 
   ngOnInit(): void {
     this.setup.loadSimulatorSettings()
@@ -191,6 +97,10 @@ export class PokerSimulatorSettingsPage implements OnInit {
   ionViewWillEnter(): void {
     this.customizeExpanded = false
     this.setup.loadSimulatorSettings()
+  }
+
+  ionViewWillLeave(): void {
+    this.toasts.end()
   }
 
   get rangeDescription(): string {
@@ -213,24 +123,25 @@ export class PokerSimulatorSettingsPage implements OnInit {
   openGameplanOverview(): void {
     this.gameplanOverviewOpen = true
     this.analytics.logEvent('simulator_gameplan_opened', {
-      ...settingsProperties(this.setup, this.gameService),
+      ...settingsProperties(this.setup),
       source_surface: 'settings',
       view_type: 'overview',
     })
   }
 
   goBack(): void {
-    this.navCtrl.setDirection('back')
-    this.navCtrl.navigateBack('/lobby')
+    void this.navCtrl.navigateBack('/lobby')
   }
 
   play(): void {
+    if (this.isStarting) return
+    this.isStarting = true
     this.gameService.fixedSpot = false
     this.trainerAnalytics.trackLaunchRequested({
-      ...settingsProperties(this.setup, this.gameService),
+      ...settingsProperties(this.setup),
       launch_source: 'settings',
       launch_target: 'poker_simulator',
     })
-    this.navCtrl.navigateForward('/poker-simulator')
+    void this.navCtrl.navigateForward('/poker-simulator').finally(() => (this.isStarting = false))
   }
 }

@@ -113,3 +113,14 @@ test('each kind of focus area keeps its filters', () => {
   expect(setup.filters.yourPositions).toEqual([])
   expect(told[1]).toEqual(['Positions Updated', "EP1 removed - this position doesn't exist in 8-max."])
 })
+
+test('a spot that only short stacks lack on the flop is kept, and nothing is told of it', () => {
+  const setup = open()
+  setup.setTrainingMode('preflop')
+  setup.choose({ gameType: 'mtt' })
+  setup.choose({ stackSize: 10 })
+  setup.toggleYourPosition('HJ')
+  setup.setTrainingMode('flop')
+  expect(setup.filters.yourPositions).toEqual(['HJ'])
+  expect(told.map(([title]) => title)).toEqual(['Stack Size Changed to 100 bb'])
+})

@@ -17,9 +17,9 @@ import {
 import {
   simulatorSettings as stored,
   type gameTypeOptions,
-  type modeOptions,
   type SimulatorTrainingMode,
 } from '../training/simulator-options'
+import type { GameMode } from '../training/trainer'
 import { filterProfile, isStandalonePostflopMode } from './filter-profiles'
 import {
   getActionOptions,
@@ -67,7 +67,7 @@ export const getActionShortLabel = (category: PreflopScenarioCategory): string =
  * simulator reads it.
  */
 export class SimulatorSetup {
-  mode: (typeof modeOptions)[number] = 'practice'
+  mode: GameMode = 'practice'
   gameType: (typeof gameTypeOptions)[number] = 'cash'
   trainingMode: SimulatorTrainingMode = 'full-hand'
   tableSize: PlayerCount = 6
@@ -83,9 +83,9 @@ export class SimulatorSetup {
     private readonly queueSettingAdjustment: (title: string, message: string) => void,
   ) {}
 
-  /** What the device knows. Unreadable values leave the current choice as it is. */
+  /** Takes over what the device knows. */
   loadSimulatorSettings(): void {
-    this.mode = stored.mode.read() ?? 'practice'
+    this.mode = stored.mode.read()
     this.gameType = stored.gameType.read() ?? 'cash'
     this.trainingMode = stored.trainingMode.read()
     this.preflopGameplan = rangeTypeSetting.read()
@@ -102,7 +102,7 @@ export class SimulatorSetup {
     this.settle()
   }
 
-  setMode(mode: (typeof modeOptions)[number]): void {
+  setMode(mode: GameMode): void {
     this.mode = this.allowPlayMode ? mode : 'practice'
     this.settle()
   }
@@ -111,11 +111,12 @@ export class SimulatorSetup {
   setTrainingMode(trainingMode: SimulatorTrainingMode): void {
     if (trainingMode === this.trainingMode) return
     const chosen = this.filters
-    const [wasPostflop, isPostflop] = [this.trainingMode, trainingMode].map(isStandalonePostflopMode)
-    filterProfile(this.trainingMode).write(chosen)
+    const wasPostflop = this.isStandalonePostflop
     this.trainingMode = trainingMode
-    const misfit = isPostflop && !wasPostflop && !isSameFilterState(keepOffered(this.offer, chosen), chosen)
-    if (misfit || (wasPostflop && !isPostflop)) this.filters = filterProfile(trainingMode).read() ?? chosen
+    this.ensureStackMatchesGameType()
+    const misfit = this.isStandalonePostflop && !isSameFilterState(keepOffered(this.offer, chosen), chosen)
+    const leavesPostflop = wasPostflop && !this.isStandalonePostflop
+    if (misfit || leavesPostflop) this.filters = filterProfile(trainingMode).read() ?? chosen
     this.settle()
     if (misfit)
       this.queueSettingAdjustment(
@@ -197,6 +198,15 @@ export class SimulatorSetup {
     return !this.isStandalonePostflop && ['GTO', 'Pro'].includes(this.preflopGameplan)
   }
 
+  get seats(): readonly SeatName[] {
+    return seatsOfTable(this.tableSize)
+  }
+
+  /** Those of the stack depth, whatever the chosen seats leave of them. */
+  get categories(): readonly PreflopScenarioCategory[] {
+    return this.offer.categories()
+  }
+
   get actionOptions(): readonly PreflopScenarioCategory[] {
     return getActionOptions(this.offer, this.filters)
   }
@@ -211,6 +221,11 @@ export class SimulatorSetup {
 
   get showOpponentPosition(): boolean {
     return hasOpponent(this.filters)
+  }
+
+  get range(): RangeFamilyName {
+    const { format, preflopGameplan: rangeType, stackSize: stack, openingSize } = this
+    return chosenFamily({ format, rangeType, stack, openingSize })
   }
 
   get summaryLine(): string {
@@ -228,11 +243,6 @@ export class SimulatorSetup {
 
   private get format(): GameType {
     return this.gameType === 'cash' ? 'Cash' : 'MTT'
-  }
-
-  private get range(): RangeFamilyName {
-    const { format, preflopGameplan: rangeType, stackSize: stack, openingSize } = this
-    return chosenFamily({ format, rangeType, stack, openingSize })
   }
 
   private get offer(): Offer {

@@ -1,7 +1,7 @@
 import type { GameService } from '../core/game.service'
 import { stackDepth } from '../core/spot-categories'
 import type { Properties } from '../platform/event-reports'
-import { toSnakeCase } from '../services/event-properties'
+import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
 import type { TimedGame } from '../training/timed-game'
 import { simulatorSettings } from '../training/simulator-options'
 import type { Session } from './session'
@@ -25,7 +25,6 @@ const sessionMode = ({ practice }: GameService): string => (practice ? 'practice
 
 export function buildTrainerSessionProperties(reported: Reported): Properties {
   const { game, gameService, trainerSessionId, practisesSpot } = reported
-  const builtIn = gameService.builtInRangeList.includes(gameService.range)
   return {
     trainer_name: 'simulator',
     exercise: 'simulator',
@@ -35,8 +34,7 @@ export function buildTrainerSessionProperties(reported: Reported): Properties {
     training_mode: toSnakeCase(simulatorSettings.trainingMode.read()),
     game_type: getTrainerGameType(gameService),
     player_count: gameService.players,
-    range_source: builtIn ? 'built_in' : 'custom',
-    range_family: builtIn ? toSnakeCase(gameService.range) : 'custom',
+    ...getRangeAnalyticsMetadata(gameService.range),
     level_name: toSnakeCase(game.currentLevel),
     level_number: game.userLevel,
   }

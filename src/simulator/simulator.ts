@@ -108,7 +108,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return {
       ...TRACKS[simulatorSettings.trainingMode.read()],
       tour: 'none',
-      mode: { read: () => simulatorSettings.mode.read() ?? 'practice' },
+      mode: simulatorSettings.mode,
       untilChosen: 'practice',
       firstTick: 'later',
       warnAt: 30,

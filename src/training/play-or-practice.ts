@@ -1,9 +1,9 @@
 import { setting } from '../platform/setting'
 import type { GameMode } from './trainer'
 
-const MODES: readonly GameMode[] = ['play', 'practice']
+export const modeOptions: readonly GameMode[] = ['practice', 'play']
 
 /** The account's standing choice. Undefined when the player wants to be asked, or never said. */
 export const playOrPractice = setting<GameMode | undefined>('playOrPractice', undefined, text =>
-  MODES.find(mode => mode === text),
+  modeOptions.find(mode => mode === text),
 )

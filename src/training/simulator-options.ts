@@ -2,13 +2,13 @@ import type { RngMode } from '../core/game.service'
 import { STACK_DEPTHS } from '../core/range-families'
 import { isSeatName, type PlayerCount, type SeatName } from '../core/seats'
 import { CATEGORIES, type PreflopScenarioCategory } from '../core/spots'
-import { choice, setting, type Setting } from '../platform/setting'
+import { choice, jsonSetting, setting, type Setting } from '../platform/setting'
+import { modeOptions } from './play-or-practice'
 
 /** What a hand of the simulator is: whole, or the part that is trained. */
 export type SimulatorTrainingMode = 'full-hand' | 'preflop' | 'flop' | 'postflop'
 
 export const trainingModeOptions: readonly SimulatorTrainingMode[] = ['full-hand', 'preflop', 'flop', 'postflop']
-export const modeOptions = ['practice', 'play'] as const
 export const gameTypeOptions = ['cash', 'mtt'] as const
 export const tableSizeOptions: readonly PlayerCount[] = [6, 8, 9]
 export const simulatorModeOptions = ['simulated-play', 'assess-strength'] as const
@@ -19,17 +19,11 @@ const numberFrom =
   (text: string): T | undefined =>
     options.find(option => option === parseInt(text, 10))
 
-function parseSeats(text: string): SeatName[] | undefined {
-  try {
-    const seats: unknown = JSON.parse(text)
-    return Array.isArray(seats) ? seats.filter((seat): seat is SeatName => isSeatName(String(seat))) : undefined
-  } catch {
-    return undefined
-  }
-}
+/** The seats of a stored list. What else stands in it is dropped. */
+export const readSeats = (list: unknown): SeatName[] | undefined =>
+  Array.isArray(list) ? list.filter(isSeatName) : undefined
 
-const seats = (key: string): Setting<readonly SeatName[]> =>
-  setting<readonly SeatName[]>(key, [], parseSeats, JSON.stringify)
+const seats = (key: string): Setting<readonly SeatName[]> => jsonSetting<readonly SeatName[]>(key, [], readSeats)
 
 /**
  * What the settings screen writes and the simulator reads, afresh for every hand. An undefined value means that the
@@ -37,7 +31,7 @@ const seats = (key: string): Setting<readonly SeatName[]> =>
  */
 export const simulatorSettings = {
   trainingMode: choice('simulatorTrainingMode', trainingModeOptions, 'full-hand'),
-  mode: setting('simulatorMode', undefined, text => modeOptions.find(mode => mode === text)),
+  mode: choice('simulatorMode', modeOptions, 'practice'),
   gameType: setting('simulatorGameType', undefined, text => gameTypeOptions.find(type => type === text)),
   players: setting('numberOfPlayers', undefined, numberFrom(tableSizeOptions)),
   rangeFamily: setting<string | undefined>('preflopRange', undefined, text => text || undefined),

@@ -1,0 +1,52 @@
+import { expect, test, type Page } from '@playwright/test'
+
+/** One option of a setting, by its label. */
+const option = (page: Page, setting: string, label: string) =>
+  page.locator(`ion-segment[aria-label="${setting}"] ion-segment-button`).getByText(label, { exact: true })
+const seat = (page: Page, whose: 'Your' | 'Opponent', name: string) =>
+  page.getByRole('group', { name: `${whose} Position` }).getByRole('button', { name, exact: true })
+
+test('from the lobby to a game as the player wants it, and back with everything as it was', async ({ page }) => {
+  await page.goto('/lobby')
+  await page.getByRole('button', { name: 'Poker Simulator' }).click()
+  await expect(page.getByText('Full Hand · 6-max · Cash - 100 bb KVX')).toBeVisible()
+  await option(page, 'Mode', 'Play').click()
+  await page.getByRole('button', { name: 'Customize setup' }).click()
+  await option(page, 'Focus Area', 'Preflop').click()
+  await option(page, 'Players', '9').click()
+  await option(page, 'Range Type', 'Pro').click()
+  await option(page, 'Game Type', 'MTT').click()
+  const toast = page.locator('ion-toast')
+  await expect(toast).toContainText('Preflop Strategy Changed')
+  await toast.getByRole('button', { name: 'Got it' }).click()
+  await option(page, 'Stack', '20').click()
+  for (let speed = 2; speed < 7; speed++)
+    await page.getByRole('slider', { name: 'Animation Speed' }).press('ArrowRight')
+
+  await page.getByText('Preflop Filters').click()
+  await page.getByRole('button', { name: 'vs Raise' }).click()
+  await expect(toast).toContainText('Mode Changed to Practice')
+  await expect(option(page, 'Mode', 'Play')).toHaveCount(0)
+  const { y } = (await seat(page, 'Your', 'BTN').boundingBox())!
+  await seat(page, 'Your', 'BTN').click()
+  await seat(page, 'Opponent', 'EP3').click()
+  expect((await seat(page, 'Your', 'BTN').boundingBox())!.y).toBe(y)
+  await expect(seat(page, 'Opponent', 'BB')).toHaveCount(0)
+
+  await page.getByRole('button', { name: 'Start Training' }).click()
+  await expect(page).toHaveURL('/poker-simulator')
+  await expect(toast).toHaveCount(0)
+  await expect(page.getByRole('button', { name: 'RAISE' })).toBeEnabled()
+
+  await page.getByRole('button', { name: 'Back' }).click()
+  await page.getByRole('button', { name: 'Settings' }).click()
+  await expect(page.getByText('Preflop · 9-max · MTT - 20 bb KVX')).toBeVisible()
+  await expect(page.getByText('Filter: BTN vs EP3 · vs Raise')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Customize setup' })).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('Filter: BTN vs EP3 · vs Raise')).toBeVisible()
+  await page.getByRole('button', { name: 'Reset' }).click()
+  await expect(option(page, 'Mode', 'Play')).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page).toHaveURL('/lobby')
+})

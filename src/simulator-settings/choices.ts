@@ -1,0 +1,103 @@
+import type { RngMode } from '../core/game.service'
+import type { StackDepth } from '../core/range-families'
+import type { PlayerCount } from '../core/seats'
+import { OPENING_SIZES, type OpeningSize, type RangeType } from '../ranges/range-choice'
+import { rngOptions, tableSizeOptions, type SimulatorTrainingMode } from '../training/simulator-options'
+import type { GameMode } from '../training/trainer'
+import type { InfoTopic } from './info-texts'
+import type { SimulatorSetup } from './setup'
+
+interface Option {
+  value: string | number
+  label: string
+}
+
+/** A setting that is one choice from a few. */
+export interface Choice {
+  topic: InfoTopic
+  options(setup: SimulatorSetup): readonly Option[]
+  value(setup: SimulatorSetup): string | number
+  /** Takes the value of one of the options. */
+  choose(setup: SimulatorSetup, value: never): void
+  shown?(setup: SimulatorSetup): boolean
+}
+
+const labelled = (values: readonly (string | number)[]): Option[] =>
+  values.map(value => ({ value, label: String(value) }))
+
+export const MODE: Choice = {
+  topic: 'mode',
+  options: ({ allowPlayMode }) => [
+    { value: 'practice', label: 'Practice' },
+    ...(allowPlayMode ? [{ value: 'play', label: 'Play' }] : []),
+  ],
+  value: setup => setup.mode,
+  choose: (setup, mode: GameMode) => setup.setMode(mode),
+}
+
+/** What is played. */
+export const GAME: readonly Choice[] = [
+  {
+    topic: 'focusArea',
+    options: () => [
+      { value: 'full-hand', label: 'Full hand' },
+      { value: 'preflop', label: 'Preflop' },
+      { value: 'flop', label: 'Flop' },
+      { value: 'postflop', label: 'Postflop' },
+    ],
+    value: setup => setup.trainingMode,
+    choose: (setup, trainingMode: SimulatorTrainingMode) => setup.setTrainingMode(trainingMode),
+  },
+  {
+    topic: 'gameType',
+    options: () => [
+      { value: 'cash', label: 'Cash' },
+      { value: 'mtt', label: 'MTT' },
+    ],
+    value: setup => setup.gameType,
+    choose: (setup, gameType: SimulatorSetup['gameType']) => setup.choose({ gameType }),
+  },
+  {
+    topic: 'players',
+    options: () => labelled(tableSizeOptions),
+    value: setup => setup.tableSize,
+    choose: (setup, players: PlayerCount) => setup.setTableSize(players),
+  },
+  {
+    topic: 'rangeType',
+    options: setup => labelled(setup.preflopGameplanOptions),
+    value: setup => setup.preflopGameplan,
+    choose: (setup, preflopGameplan: RangeType) => setup.choose({ preflopGameplan }),
+  },
+  {
+    topic: 'stack',
+    options: setup => labelled(setup.stackOptions),
+    value: setup => setup.stackSize,
+    choose: (setup, stackSize: StackDepth) => setup.choose({ stackSize }),
+  },
+  {
+    topic: 'openingSize',
+    options: () => labelled(OPENING_SIZES),
+    value: setup => setup.openingSize,
+    choose: (setup, openingSize: OpeningSize) => setup.choose({ openingSize }),
+    shown: setup => setup.hasOpeningSizes,
+  },
+]
+
+/** How it is trained. */
+export const TRAINING: readonly Choice[] = [
+  {
+    topic: 'trainerMode',
+    options: () => [{ value: 'simulated-play', label: 'Simulated Play' }],
+    value: () => 'simulated-play',
+    choose: () => undefined,
+    shown: setup => setup.isStandalonePostflop,
+  },
+  {
+    topic: 'rng',
+    options: () => labelled(rngOptions),
+    value: setup => setup.rng,
+    choose: (setup, rng: RngMode) => setup.choose({ rng }),
+    shown: setup => setup.showRngSetting,
+  },
+]
