@@ -43,6 +43,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     trainerAnalytics: inject(TrainerAnalyticsService),
     lifecycleAnalytics: inject(LifecycleAnalyticsService),
     showRange: async feedback => (await presentRange(modals, feedback)).onDidDismiss(),
+    painted: () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))),
   }
 }
 

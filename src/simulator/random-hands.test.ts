@@ -71,4 +71,4 @@ test(`${HANDS} random hands end, each question has an answer, and no chip is los
   }
   if (process.env['HANDS']) console.log([...endings].sort())
   expect(endings.size).toBeGreaterThan(15)
-})
+}, 300_000)

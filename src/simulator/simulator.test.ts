@@ -40,6 +40,7 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
         log.push(`range: ${answer}, ${correctAnswer}`)
         return wait()
       },
+      painted: async () => undefined,
       analytics: { logEvent: () => undefined },
       trainerAnalytics: {
         createSessionId: () => 'id',
@@ -63,8 +64,10 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
     log,
     events,
     labels: () => buttons().map(({ text }) => text),
-    answer: (right: boolean) =>
-      simulator.game.answerSelected(buttons().find(({ answer }) => answer.isCorrect === right)!.answer),
+    async answer(right: boolean) {
+      simulator.game.answerSelected(buttons().find(({ answer }) => answer.isCorrect === right)!.answer)
+      await vi.advanceTimersByTimeAsync(0)
+    },
     async closeView() {
       close()
       await vi.advanceTimersByTimeAsync(0)
@@ -89,12 +92,12 @@ describe('practice before the flop', () => {
   test('only the first answer to a question counts; the chart explains a mistake', async () => {
     const { simulator, log, answer, closeView } = open(PREFLOP, LJ_OPENS)
     const { round, game, session } = simulator
-    answer(false)
+    await answer(false)
     expect(log.slice(-2)).toEqual(['wrongAnswer', expect.stringMatching(/^range: (Raised|Called|Folded), /)])
-    answer(true)
+    await answer(true)
     expect(session.practiceDecisions).toBe(1)
     await closeView()
-    answer(true)
+    await answer(true)
     expect([game.nrCorrectAnswers, game.nrMistakes]).toEqual([0, 1])
     expect([session.practiceAccuracy, session.practiceHandsPlayed, session.mistakeCount]).toEqual([0, 1, 1])
     expect(session.practiceMistakeBreakdown).toBe('1 preflop mistake')
@@ -107,7 +110,7 @@ describe('practice before the flop', () => {
   test('who wants to see every chart sees it after a right answer too, and then the next hand', async () => {
     const { simulator, log, answer, closeView } = open({ ...PREFLOP, showRangeOnlyOnMistakes: 'no' }, LJ_OPENS)
     const { round } = simulator
-    answer(true)
+    await answer(true)
     expect(log.at(-1)).toMatch(/^range: (Raise|Fold), \1$/i)
     await vi.advanceTimersByTimeAsync(60_000)
     expect(simulator.round).toBe(round)
@@ -135,15 +138,15 @@ describe('practice before the flop', () => {
     expect([simulator.game.inGame, simulator.session.practiceHandsPlayed]).toEqual([true, 0])
   })
 
-  test('an open question is still there when the player comes back', () => {
+  test('an open question is still there when the player comes back', async () => {
     const { simulator, answer } = open(PREFLOP, LJ_OPENS)
     const { round } = simulator
     simulator.leave()
-    answer(true)
+    await answer(true)
     expect(simulator.session.practiceHandsPlayed).toBe(0)
     simulator.enter()
     expect(simulator.round).toBe(round)
-    answer(true)
+    await answer(true)
     expect(simulator.session.practiceHandsPlayed).toBe(1)
   })
 })
@@ -178,12 +181,12 @@ describe("a new visitor's first hand", () => {
     const { simulator, log, labels, answer } = open(NEW)
     expect(simulator.round!.hand.heroHand).toEqual(['s1', 'h1'])
     expect([labels(), simulator.visitor.showActionHint]).toEqual([['Fold', 'Call', 'Raise'], true])
-    answer(false)
+    await answer(false)
     await vi.advanceTimersByTimeAsync(0)
     const { showBeginnerToast, showFirstHandMistakeFeedback } = simulator.visitor
     expect([showBeginnerToast, showFirstHandMistakeFeedback]).toEqual([true, true])
     expect(log.filter(entry => entry === 'wrongAnswer' || entry.startsWith('range'))).toEqual([])
-    answer(true)
+    await answer(true)
     expect(simulator.game.nrMistakes).toBe(1)
     await vi.advanceTimersByTimeAsync(7000)
     expect(simulator.visitor.showActionHint).toBe(false)
@@ -201,7 +204,7 @@ describe('play', () => {
     const { simulator, log, answer, press, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
     for (let mistakes = 1; mistakes <= 3; mistakes++) {
       await untilAsked()
-      answer(false)
+      await answer(false)
       expect(log.at(-1)).toContain('The answer in Gameplan is ')
       if (mistakes === 3) break
       await press('x')
@@ -209,7 +212,7 @@ describe('play', () => {
     }
     await press('x')
     expect([simulator.game.showGameOver, simulator.game.reasonGameOver]).toEqual([true, 'You made 3 mistakes.'])
-    answer(true)
+    await answer(true)
     expect(simulator.session.totalCorrectAnswers).toBe(0)
   })
 
@@ -239,7 +242,7 @@ test('a choice that no hand can meet is told, and the next try reads the setting
 test('a session is reported with its start and its end, and the first and the tenth hand of a device', async () => {
   const { simulator, events, answer } = open(PREFLOP, LJ_OPENS)
   for (let hands = 0; hands < 12; hands++) {
-    answer(true)
+    await answer(true)
     await vi.advanceTimersByTimeAsync(1100)
   }
   simulator.end()

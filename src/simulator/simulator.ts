@@ -29,6 +29,8 @@ export interface SimulatorSurroundings extends GameSurroundings, Rules, Reporter
   alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
   /** Settles when the view is closed. */
   showRange(feedback: RangeFeedback): Promise<unknown>
+  /** Settles when what changed is on the screen. */
+  painted(): Promise<unknown>
 }
 
 /** Each way to train has its levels, its scores and its leaderboard, and its name in an error. */
@@ -208,6 +210,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     const isGentle = this.isGentle()
     this.visitor.noteMistake()
     if (isGentle) return 'closed'
+    // The colour of the pressed button doesn't wait for the view that explains it.
+    await this.surroundings.painted()
+    if (!this.game.alertOpen) return 'closed'
     if (decision.street === 'preflop') {
       await this.showRange(decision, {
         answer: IN_THE_PAST[button.label as PreflopAnswer],
