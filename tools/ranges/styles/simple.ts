@@ -23,7 +23,7 @@ const TENS = handNumber('TT')
 const BLOCK_STARTS: Readonly<Record<string, string>> = { pairs: '64', A: '974', K: '74', Q: '74' }
 const RANKS = 'AKQJT98765432'
 
-/** Hands of a line that are learned as one: 66 55, 44 33 22, and the kickers 7 6 5 and 4 3 2 of high cards. */
+/** Hands of a line that are learned as one: 66 55, 44 33 22, and the kickers 7 6 5 and 4 3 2 of high cards; A9 A8. */
 function blocksOf(line: readonly number[]): number[][] {
   const starts = BLOCK_STARTS[line === PAIRS ? 'pairs' : ALL_HANDS[line[0]][0]]
   const blocks: number[][] = []
