@@ -11,7 +11,7 @@ export type SimulatorTrainingMode = 'full-hand' | 'preflop' | 'flop' | 'postflop
 export const trainingModeOptions: readonly SimulatorTrainingMode[] = ['full-hand', 'preflop', 'flop', 'postflop']
 export const gameTypeOptions = ['cash', 'mtt'] as const
 export const tableSizeOptions: readonly PlayerCount[] = [6, 8, 9]
-export const simulatorModeOptions = ['simulated-play', 'assess-strength'] as const
+const simulatorModeOptions = ['simulated-play', 'assess-strength'] as const
 export const rngOptions: readonly RngMode[] = ['Off', 'Low', 'High']
 
 const numberFrom =
