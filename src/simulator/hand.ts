@@ -89,10 +89,8 @@ export function toAct(hand: Hand): TablePosition | undefined {
 
   const withChips = stillIn.filter(position => seats[position].stack > 0)
   const hasActed = (position: TablePosition) => actions.some(action => action.position === position)
-  const bet = highestBet(seats)
-  return withChips.find(
-    position => seats[position].streetBet < bet || (withChips.length > 1 && !hasActed(position)), //
-  )
+  const facesBet = (position: TablePosition) => seats[position].streetBet < highestBet(seats)
+  return withChips.find(position => facesBet(position) || (withChips.length > 1 && !hasActed(position)))
 }
 
 /** Whether a fold has left one player alone. */

@@ -8,10 +8,11 @@ import { animationStep } from '../training/animation-speed'
 import { hotkey, type KeyReader } from '../training/hotkeys'
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
-import type { GameSettings, Trainer } from '../training/trainer'
+import type { Trainer } from '../training/trainer'
 import { loadFirstWebUserHand, type Setup } from './deal'
 import type { ActionButton, AnswerType, Decision, PreflopQuestion } from './decision'
 import { explainSpot, type ExplainedSpot } from './explained-spot'
+import { gameSettings } from './game-settings'
 import type { Hand } from './hand'
 import { mistakeAlert } from './mistake-alert'
 import { NewVisitor } from './new-visitor'
@@ -33,17 +34,12 @@ export interface SimulatorSurroundings extends GameSurroundings, Rules, Reporter
   painted(): Promise<unknown>
 }
 
-/** Each way to train has its levels, its scores and its leaderboard, and its name in an error. */
-interface Track extends Pick<GameSettings, 'game' | 'level' | 'leaderboard'> {
-  loader: string
-}
-
-const POSTFLOP: Track = { game: 'handreading', level: 'levelPostflop', leaderboard: 'Postflop', loader: 'Postflop' }
-const TRACKS: Readonly<Record<SimulatorTrainingMode, Track>> = {
-  preflop: { game: 'preflop', level: 'levelPreflop', leaderboard: 'Preflop', loader: 'Preflop' },
-  'full-hand': { game: 'fullhand', level: 'levelFullHand', leaderboard: 'Full Hand', loader: 'Full-hand' },
-  flop: POSTFLOP,
-  postflop: POSTFLOP,
+/** The kinds of hands as an error names them. */
+const LOADERS: Readonly<Record<SimulatorTrainingMode, string>> = {
+  preflop: 'Preflop',
+  'full-hand': 'Full-hand',
+  flop: 'Postflop',
+  postflop: 'Postflop',
 }
 
 /** The keys that the player can set, and what they answer with and without a bet to face. */
@@ -54,10 +50,6 @@ const HOTKEYS: readonly (readonly [Parameters<typeof hotkey>[0], readonly Answer
   ['betKey', ['bet', 'raise']],
   ['raiseKey', ['bet', 'raise']],
 ]
-
-const FLASH = 800
-/** Before the flop a right answer stays green while the others answer. */
-const LONG_FLASH = 60_000
 
 const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
 
@@ -93,7 +85,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.spotOverride = readSpotOverride(addressParameter, surroundings.gameService)
     this.visitor = new NewVisitor(this.timeline)
     this.reports = new SessionReports(surroundings, this.spotOverride !== undefined)
-    this.game = new TimedGame(this.gameSettings(), this, this.reports, surroundings)
+    const settings = gameSettings(simulatorSettings.trainingMode.read(), () => this.decision.street === 'preflop')
+    this.game = new TimedGame(settings, this, this.reports, surroundings)
   }
 
   get session() {
@@ -103,28 +96,6 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** The question whose buttons are up. */
   private get decision(): Decision {
     return this.round!.decision
-  }
-
-  private gameSettings(): GameSettings {
-    const isPreflop = () => this.decision.street === 'preflop'
-    return {
-      ...TRACKS[simulatorSettings.trainingMode.read()],
-      tour: 'none',
-      mode: simulatorSettings.mode,
-      untilChosen: 'practice',
-      firstTick: 'later',
-      warnAt: 30,
-      resumesClock: true,
-      timesWholeLevel: true,
-      get rightFlash() {
-        return isPreflop() ? LONG_FLASH : FLASH
-      },
-      wrongFlash: FLASH,
-      levelSound: 'fanfare',
-      get thirdMistake() {
-        return isPreflop() ? 'You made three mistakes.' : 'You made 3 mistakes.'
-      },
-    }
   }
 
   /** What is stored, where something is. */
@@ -150,7 +121,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       updateCssAnimationDuration(step)
       this.round = new Round(this.surroundings, this.deal(trainingMode), step, this, this.timeline)
     } catch (error) {
-      this.errorMessage = `${TRACKS[trainingMode].loader} load failed: ${messageOf(error)}`
+      this.errorMessage = `${LOADERS[trainingMode]} load failed: ${messageOf(error)}`
       return
     }
     this.round.start()

@@ -1,0 +1,39 @@
+import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
+import type { GameSettings } from '../training/trainer'
+
+/** Each way to train has its levels, its scores and its leaderboard. */
+type Track = Pick<GameSettings, 'game' | 'level' | 'leaderboard'>
+
+const POSTFLOP: Track = { game: 'handreading', level: 'levelPostflop', leaderboard: 'Postflop' }
+const TRACKS: Readonly<Record<SimulatorTrainingMode, Track>> = {
+  preflop: { game: 'preflop', level: 'levelPreflop', leaderboard: 'Preflop' },
+  'full-hand': { game: 'fullhand', level: 'levelFullHand', leaderboard: 'Full Hand' },
+  flop: POSTFLOP,
+  postflop: POSTFLOP,
+}
+
+const FLASH = 800
+/** Before the flop a right answer stays green while the others answer. */
+const LONG_FLASH = 60_000
+
+/** The simulator as a timed game. `asksPreflop` tells about the question on the table. */
+export function gameSettings(trainingMode: SimulatorTrainingMode, asksPreflop: () => boolean): GameSettings {
+  return {
+    ...TRACKS[trainingMode],
+    tour: 'none',
+    mode: { read: () => simulatorSettings.mode.read() ?? 'practice' },
+    untilChosen: 'practice',
+    firstTick: 'later',
+    warnAt: 30,
+    resumesClock: true,
+    timesWholeLevel: true,
+    get rightFlash() {
+      return asksPreflop() ? LONG_FLASH : FLASH
+    },
+    wrongFlash: FLASH,
+    levelSound: 'fanfare',
+    get thirdMistake() {
+      return asksPreflop() ? 'You made three mistakes.' : 'You made 3 mistakes.'
+    },
+  }
+}
