@@ -228,6 +228,13 @@ describe('play', () => {
   })
 })
 
+test('the level takes no longer for what the player does elsewhere', () => {
+  const { simulator, log } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+  simulator.leave()
+  simulator.enter()
+  expect(log.filter(entry => entry.endsWith('Level'))).toEqual(['startLevel', 'stopLevel', 'startLevel'])
+})
+
 test('a choice that no hand can meet is told, and the next try reads the settings again', () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const { simulator } = open({ simulatorTrainingMode: 'postflop', simulatorAction: 'Opponent 5-bet' })

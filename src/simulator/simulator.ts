@@ -262,7 +262,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** Ends the game or the practice. False when there is none to end. */
   end(): boolean {
-    if (this.game.showGameOver || this.errorMessage) return false
+    if (!this.game.inGame || this.errorMessage) return false
     this.round?.end()
     void this.game.gameOver(this.game.practice ? 'user_ended' : 'You ended the game.')
     return true
@@ -274,12 +274,14 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     if (!this.isLeft) return
     this.isLeft = this.surroundings.gameService.leftGame = false
     if (!this.game.inGame) return
+    if (!this.game.practice) this.surroundings.scoreService.startLevel()
     if (this.round?.answersOpen) this.game.open()
     else if (!this.round?.showNextButton) this.next()
   }
 
   leave(): void {
     this.isLeft = this.surroundings.gameService.leftGame = true
+    if (this.game.inGame && !this.game.practice) this.surroundings.scoreService.stopLevel()
     this.game.leave()
     this.gameplanOpen = this.gameplanOverviewOpen = false
     if (!this.round?.answersOpen) this.round?.end()
