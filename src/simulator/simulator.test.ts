@@ -226,6 +226,22 @@ describe('play', () => {
     await vi.advanceTimersByTimeAsync(600_000)
     expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
   })
+
+  test('ended between two levels keeps its score, and counts no play time twice', async () => {
+    const { simulator, log, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+    for (let answers = 0; answers < 10; answers++) {
+      simulator.next()
+      await untilAsked()
+      await answer(true)
+    }
+    expect(simulator.game.inGame).toBe(false)
+    expect(simulator.end()).toBe(true)
+    await vi.advanceTimersByTimeAsync(0)
+    const { reasonGameOver, showGameOver, levelledUp, score } = simulator.game
+    expect([reasonGameOver, showGameOver, levelledUp, score]).toEqual(['You ended the game.', true, true, 10])
+    expect(log).toContain('saved anonymous 10')
+    expect(log.filter(entry => entry === 'stopLevel')).toHaveLength(1)
+  })
 })
 
 test('the level takes no longer for what the player does elsewhere', () => {

@@ -260,9 +260,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return pressed !== undefined
   }
 
-  /** Ends the game or the practice. False when there is none to end. */
+  /** Ends the game or the practice, also between two levels. False when there is none to end. */
   end(): boolean {
-    if (!this.game.inGame || this.errorMessage) return false
+    if (this.game.showGameOver || this.errorMessage) return false
     this.round?.end()
     void this.game.gameOver(this.game.practice ? 'user_ended' : 'You ended the game.')
     return true

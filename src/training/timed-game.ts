@@ -231,7 +231,8 @@ export class TimedGame<Answer> {
     this.closeAlert()
     if (this.scoreSaved) return
     this.scoreSaved = true
-    this.surroundings.scoreService.stopLevel()
+    // Between two levels no play time runs.
+    if (this.inGame) this.surroundings.scoreService.stopLevel()
     this.reasonGameOver = reason
     this.showCard()
     if (!this.practice) this.countScore()
