@@ -23,21 +23,28 @@ function getTrainerGameType({ range }: GameService): string {
 
 const sessionMode = ({ practice }: GameService): string => (practice ? 'practice' : 'play')
 
-export function buildTrainerSessionProperties(reported: Reported): Properties {
-  const { game, gameService, trainerSessionId, practisesSpot } = reported
-  return {
-    trainer_name: 'simulator',
-    exercise: 'simulator',
-    trainer_session_id: trainerSessionId,
-    session_start_source: practisesSpot ? 'practice_this_spot' : 'start_training',
-    session_mode: sessionMode(gameService),
-    training_mode: toSnakeCase(simulatorSettings.trainingMode.read()),
-    game_type: getTrainerGameType(gameService),
-    player_count: gameService.players,
-    ...getRangeAnalyticsMetadata(gameService.range),
-    level_name: toSnakeCase(game.currentLevel),
-    level_number: game.userLevel,
-  }
+const buildTrainerProperties = ({ gameService, trainerSessionId, practisesSpot }: Reported): Properties => ({
+  trainer_name: 'simulator',
+  exercise: 'simulator',
+  trainer_session_id: trainerSessionId,
+  session_start_source: practisesSpot ? 'practice_this_spot' : 'start_training',
+  training_mode: toSnakeCase(simulatorSettings.trainingMode.read()),
+  game_type: getTrainerGameType(gameService),
+  player_count: gameService.players,
+})
+
+export const buildTrainerSessionProperties = (reported: Reported): Properties => ({
+  ...buildTrainerProperties(reported),
+  session_mode: sessionMode(reported.gameService),
+  ...getRangeAnalyticsMetadata(reported.gameService.range),
+  level_name: toSnakeCase(reported.game.currentLevel),
+  level_number: reported.game.userLevel,
+})
+
+/** Errors name the ranges in a spelling of their own. */
+export function buildTrainerErrorProperties(reported: Reported): Properties {
+  const { range_source, range_family } = getRangeAnalyticsMetadata(reported.gameService.range)
+  return { ...buildTrainerProperties(reported), rangeSource: range_source, rangeFamily: range_family }
 }
 
 /** Also sent with what the player opens during a session. */

@@ -8,6 +8,7 @@ import { trackSimulatorDeviceHandMilestones, type HandMilestones } from './hand-
 import { Session } from './session'
 import {
   buildSimulatorInteractionProperties,
+  buildTrainerErrorProperties,
   buildTrainerSessionEndProperties,
   buildTrainerSessionStartProperties,
   type Reported,
@@ -16,7 +17,10 @@ import {
 export interface Reporters {
   gameService: GameService
   analytics: Pick<AnalyticsService, 'logEvent'>
-  trainerAnalytics: Pick<TrainerAnalyticsService, 'createSessionId' | 'trackSessionStarted' | 'trackSessionEnded'>
+  trainerAnalytics: Pick<
+    TrainerAnalyticsService,
+    'createSessionId' | 'trackSessionStarted' | 'trackSessionEnded' | 'trackSessionInitFailed'
+  >
   lifecycleAnalytics: HandMilestones
 }
 
@@ -54,6 +58,14 @@ export class SessionReports implements GameEvents, Reported {
     if (!this.isRunning || reason === 'left_page') return
     this.isRunning = false
     this.reporters.trainerAnalytics.trackSessionEnded(buildTrainerSessionEndProperties(this, reason))
+  }
+
+  trackSessionInitFailed(message: string): void {
+    this.reporters.trainerAnalytics.trackSessionInitFailed({
+      ...buildTrainerErrorProperties(this),
+      error_message: message.slice(0, 100),
+      initialization_phase: 'ng_on_init',
+    })
   }
 
   /** Whether the answer counts. With the first one of a hand the hand does too. */

@@ -4,6 +4,7 @@ import { createSurroundings } from '../../tools/test-game'
 import { rulesOf } from '../../tools/test-simulator'
 import type { Properties } from '../platform/event-reports'
 import type { RangeFeedback } from '../ranges/present-range'
+import { RangeService } from '../ranges/range.service'
 import { KeyReader } from '../training/hotkeys'
 import { Simulator } from './simulator'
 
@@ -46,6 +47,7 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
         createSessionId: () => 'id',
         trackSessionStarted: properties => events.push(['started', properties]),
         trackSessionEnded: properties => events.push(['ended', properties]),
+        trackSessionInitFailed: properties => events.push(['init failed', properties]),
       },
       lifecycleAnalytics: {
         trackFirstHandPlayed: properties => events.push(['first hand', properties]),
@@ -127,15 +129,20 @@ describe('practice before the flop', () => {
     expect(simulator.round!.table.seats).toHaveLength(9)
   })
 
-  test('leaving the table while it plays leaves nothing behind', async () => {
-    const { simulator } = open(PREFLOP, { spotAction: 'Opponent 4-bet' })
+  test('leaving the table while it plays leaves nothing behind for the next game', async () => {
+    const { simulator } = open({ ...PREFLOP, simulatorAction: 'Opponent 4-bet' })
+    await vi.advanceTimersByTimeAsync(1300)
     expect(simulator.round!.answersOpen).toBe(false)
     expect(simulator.end()).toBe(true)
     expect([simulator.game.showGameOver, simulator.end()]).toEqual([true, false])
-    await vi.advanceTimersByTimeAsync(30_000)
-    expect(simulator.round!.answersOpen).toBe(false)
+    localStorage.setItem('simulatorAction', 'Unopened pot')
+    localStorage.setItem('simulatorYourPositions', '["LJ"]')
     simulator.game.start()
-    expect([simulator.game.inGame, simulator.session.practiceHandsPlayed]).toEqual([true, 0])
+    await vi.advanceTimersByTimeAsync(30_000)
+    const { table, answersOpen } = simulator.round!
+    expect(table.seats.filter(seat => seat.action || seat.streetBet).map(seat => seat.label)).toEqual(['SB', 'BB'])
+    expect(table.seats.map(seat => seat.action).join('')).toBe('')
+    expect([answersOpen, simulator.session.practiceHandsPlayed]).toEqual([true, 0])
   })
 
   test('an open question is still there when the player comes back', async () => {
@@ -260,6 +267,20 @@ test('a choice that no hand can meet is told, and the next try reads the setting
   localStorage.setItem('simulatorAction', 'Any')
   simulator.next()
   expect([simulator.errorMessage, simulator.round!.hand.streets.length]).toEqual(['', 2])
+})
+
+test('ranges that cannot be read are told and reported', () => {
+  const { simulator, events } = open()
+  const tables = vi.spyOn(RangeService.prototype, 'tableOfFamily').mockImplementation(() => {
+    throw new Error('No tables')
+  })
+  simulator.next()
+  tables.mockRestore()
+  expect(simulator.errorMessage).toBe('Initialization failed: No tables')
+  expect(events.at(-1)).toEqual(['init failed', expect.objectContaining({ error_message: 'No tables' })])
+  expect(events.at(-1)![1]).toMatchObject({ rangeSource: 'built_in', rangeFamily: 'cash_100_bb_kvx' })
+  simulator.next()
+  expect([simulator.errorMessage, simulator.round === undefined]).toEqual(['', false])
 })
 
 test('a session is reported with its start and its end, and the first and the tenth hand of a device', async () => {

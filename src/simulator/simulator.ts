@@ -100,11 +100,15 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** What is stored, where something is. */
   private loadSettings(): void {
-    const { gameService, rangeService } = this.surroundings
+    const { gameService } = this.surroundings
     gameService.players = simulatorSettings.players.read() ?? gameService.players
     gameService.range = simulatorSettings.rangeFamily.read() ?? gameService.range
     gameService.RNG = simulatorSettings.rng.read() ?? gameService.RNG
     gameService.endOnFlop = simulatorSettings.endOnFlop.read() ?? simulatorSettings.trainingMode.read() === 'flop'
+  }
+
+  private loadPreflopRanges(): void {
+    const { gameService, rangeService } = this.surroundings
     rangeService.selectedPreflopRange =
       rangeService.tableOfFamily(gameService.range) ?? rangeService.tableOfFamily(DEFAULT_FAMILY)!
   }
@@ -115,8 +119,15 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.round = undefined
     this.errorMessage = ''
     const trainingMode = simulatorSettings.trainingMode.read()
+    this.loadSettings()
     try {
-      this.loadSettings()
+      this.loadPreflopRanges()
+    } catch (error) {
+      this.errorMessage = `Initialization failed: ${messageOf(error)}`
+      this.reports.trackSessionInitFailed(messageOf(error))
+      return
+    }
+    try {
       const step = animationStep()
       updateCssAnimationDuration(step)
       this.round = new Round(this.surroundings, this.deal(trainingMode), step, this, this.timeline)
@@ -245,7 +256,12 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     }
     if (!round.answersOpen && !round.showNextButton) return false
     const key = keys.read(event)
-    if (key === undefined) return false
+    const did = key !== undefined && this.obey(key, round)
+    if (did) keys.lock()
+    return did
+  }
+
+  private obey(key: string, round: Round): boolean {
     if (round.showNextButton) {
       this.next()
       return true
@@ -256,7 +272,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     }
     const wanted = HOTKEYS.filter(([name]) => hotkey(name) === key).flatMap(([, types]) => types)
     const pressed = round.buttons.find(({ answer }) => wanted.includes(answer.type))
-    if (pressed) game.answerSelected(pressed.answer)
+    if (pressed) this.game.answerSelected(pressed.answer)
     return pressed !== undefined
   }
 
