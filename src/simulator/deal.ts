@@ -177,12 +177,12 @@ export function generatePostflopScenarioFromPreflopScenario(
   return ifAsked(begin(rules, setup, { scenarioText, hero, villain, line }, heroHand, villainHand))
 }
 
-/** What a new visitor gets first: two aces, and nobody before him. */
+/** What a new visitor gets first: two aces, nobody before him, and after him only the big blind. */
 export function loadFirstWebUserHand(rules: Rules, setup: Setup): Hand {
   const { cardsService } = rules
   openDeck(cardsService)
   const heroHand = ['s1', 'h1']
   heroHand.forEach(card => cardsService.markCardDealt(card))
-  const story: Story = { scenarioText: 'OpenLJ', hero: 'LJ', villain: 'HJ', line: [], asksPreflop: true }
+  const story: Story = { scenarioText: 'OpenLJ', hero: 'LJ', villain: 'BB', line: [], asksPreflop: true }
   return begin(rules, setup, story, heroHand, dealCards(cardsService, 2))
 }

@@ -193,8 +193,9 @@ describe("a new visitor's first hand", () => {
     const { showBeginnerToast, showFirstHandMistakeFeedback } = simulator.visitor
     expect([showBeginnerToast, showFirstHandMistakeFeedback]).toEqual([true, true])
     expect(log.filter(entry => entry === 'wrongAnswer' || entry.startsWith('range'))).toEqual([])
+    const [, , raise] = simulator.round!.buttons
     await answer(true)
-    expect(simulator.game.nrMistakes).toBe(1)
+    expect([simulator.game.nrMistakes, simulator.game.buttonClass(raise.answer)]).toEqual([1, 'correctButton'])
     await vi.advanceTimersByTimeAsync(7000)
     expect(simulator.visitor.showActionHint).toBe(false)
   })
@@ -248,6 +249,13 @@ describe('play', () => {
     expect([reasonGameOver, showGameOver, levelledUp, score]).toEqual(['You ended the game.', true, true, 10])
     expect(log).toContain('saved anonymous 10')
     expect(log.filter(entry => entry === 'stopLevel')).toHaveLength(1)
+  })
+
+  test('has no extra time to look the answer up in its chart', async () => {
+    const { simulator } = open({ simulatorTrainingMode: 'preflop', simulatorMode: 'play' }, LJ_OPENS)
+    simulator.openGameplan('table_info_icon')
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
   })
 })
 

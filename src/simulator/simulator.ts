@@ -170,9 +170,13 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return this.visitor.isTaughtGently
   }
 
-  /** Whoever looks something up is neither timed nor heard. */
+  /** Time to read the gameplan. The range chart of an open question has none: it gives the answer away. */
   clockStands(): boolean {
-    return this.rangeOpen || this.gameplanOpen || this.gameplanOverviewOpen
+    return this.gameplanOpen || this.gameplanOverviewOpen
+  }
+
+  private get isCovered(): boolean {
+    return this.rangeOpen || this.clockStands()
   }
 
   deservesCelebration(): boolean {
@@ -229,7 +233,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     if (!this.round) return
     const { decision } = this
     if (decision.street === 'preflop') {
-      void this.showRange(decision)
+      if (!this.rangeOpen && !this.game.alertOpen) void this.showRange(decision)
       return
     }
     this.reports.trackSimulatorGameplanOpened(source, decision.street)
@@ -249,7 +253,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** Whether the key did something: an answer, the next hand, or the way on without an answer. */
   press(event: KeyboardEvent, keys: KeyReader): boolean {
     const { round, game } = this
-    if (!round || !game.inGame || this.isLeft || this.clockStands() || event.repeat) return false
+    if (!round || !game.inGame || this.isLeft || this.isCovered || event.repeat) return false
     if (game.alertOpen) {
       this.surroundings.alerts.close()
       return true

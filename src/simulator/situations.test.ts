@@ -3,10 +3,11 @@ import { dealt, rulesOf, setupOf } from '../../tools/test-simulator'
 import { PlayerAction } from '../core/actions'
 import { TablePosition } from '../core/seats'
 import { answerHand, skipStreet } from './betting'
-import { buildActionButtons, type Decision } from './decision'
+import { buildActionButtons, type Decision, type PreflopQuestion } from './decision'
 import { seatName, type Hand } from './hand'
 import { showdownInfoLines, streetInfoLines } from './narration'
 import type { PreflopAnswer } from './preflop-decision'
+import { rangeFeedback } from './range-feedback'
 import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
 import { tableView } from './table-view'
 import { determineVillainPreflopRangeKey } from './villain'
@@ -75,7 +76,11 @@ describe('before the flop', () => {
     const { hand, moment } = begin(dealt(rules, fullHand, 'OpenCO', { villain: '7d 2c', deck: 'Ad Ac' }))
     const next = play(hand, moment, 'Raise')
     expect(next.story).toEqual(['0 CO Raise', '1100 BTN Fold', '2200 SB Raise', '3300 BB Fold', '4400 answers'])
-    expect(next.hand.decisions[1]).toMatchObject({ scenarioText: '3BetSBvsCO' })
+    expect(rangeFeedback(next.hand, next.hand.decisions[1] as PreflopQuestion, rules.gameService.range)).toMatchObject({
+      rangeCategoryProp: 'Facing a 3-bet',
+      positionsProp: 'CO vs SB',
+      previousNodeRangeKey: 'OpenCO',
+    })
     expect(seat(next.hand, next.moment, 'SB')).toBe('Raise 87.5 + 12.5')
   })
 
