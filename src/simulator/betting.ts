@@ -1,7 +1,7 @@
 import { PlayerAction } from '../core/actions'
 import type { TablePosition } from '../core/seats'
 import type { BetCount } from '../core/spots'
-import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, potOf } from '../table/chips'
+import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, potOf, roundChips } from '../table/chips'
 import type { SeatAction } from '../table/street'
 import { ask } from './decision'
 import { isWonByFold, raisesIn, roleOf, seatName, seatsOf, streetOf, toAct, type Hand } from './hand'
@@ -20,7 +20,7 @@ function actionOf(answer: PreflopAnswer, hand: Hand): PlayerAction {
 function chipsAfter(rules: Rules, hand: Hand, position: TablePosition, action: PlayerAction): number | undefined {
   if (action === Fold || action === Check) return undefined
   const seats = seatsOf(hand)
-  const everything = seats[position].streetBet + seats[position].stack
+  const everything = roundChips(seats[position].streetBet + seats[position].stack)
   if (action === AllIn) return everything
   const bet = highestBet(seats)
   if (action === Call) return Math.min(bet, everything)

@@ -6,6 +6,7 @@ import { RANGE_FAMILIES, STACK_DEPTHS } from '../core/range-families'
 import { seatsOfTable } from '../core/seats'
 import { getRandomFullHandScenarioText, getWeightedRandomPreflopScenarioText } from '../core/spot-draw'
 import { rangeTable } from '../ranges/range-tables'
+import { roundChips } from '../table/chips'
 import { rngOptions, simulatorSettings, tableSizeOptions, trainingModeOptions } from '../training/simulator-options'
 import { answerHand, skipStreet } from './betting'
 import {
@@ -65,6 +66,8 @@ test(`${HANDS} random hands end, each question has an answer, and no chip is los
       const behind = seats.reduce((sum, seat) => sum + seat.stack, 0)
       expect(behind + potSize(hand) - hand.anteSize, tell).toBeCloseTo(seats.length * stackSize, 6)
       expect(Math.min(...seats.map(seat => seat.stack)), tell).toBeGreaterThanOrEqual(0)
+      const bets = seats.map(seat => seat.streetBet)
+      expect(bets, tell).toEqual(bets.map(roundChips))
     }
     const ending = `${trainingMode}, ${streetOf(hand).street}: ${hand.ending}`
     endings.set(ending, (endings.get(ending) ?? 0) + 1)
