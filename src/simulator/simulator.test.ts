@@ -161,6 +161,15 @@ describe('practice before the flop', () => {
 describe('keys', () => {
   const KEYS = { foldKey: 'f', callKey: 'c', raiseKey: 'r' }
 
+  test('Enter goes on to the turn, and the question left open counts nowhere', async () => {
+    const { simulator, press, untilAsked } = open({ simulatorTrainingMode: 'postflop', simulatorMode: 'practice' })
+    await untilAsked()
+    await press('Enter')
+    expect(simulator.round!.table.board).toHaveLength(4)
+    const { game, session } = simulator
+    expect([game.nrCorrectAnswers, game.nrMistakes, session.practiceDecisions]).toEqual([0, 0, 0])
+  })
+
   test('answer with the buttons that there are', async () => {
     const { simulator, labels, press, untilAsked } = open(
       { ...PREFLOP, ...KEYS, preflopRange: 'MTT - 20 bb KVX' },
