@@ -42,6 +42,7 @@ test("a new visitor's first hand: aces, a kind word for a fold, and on with the 
   await expect(page.getByText('AA is the strongest starting hand in poker.')).toBeVisible()
   await press(page, 'Continue playing')
   await press(page, 'Raise')
+  await expect(page.locator('.correctButton')).toHaveText('Raise')
   await expect(page.locator('.player.bottom')).toContainText('Raise')
 })
 
@@ -62,6 +63,11 @@ test('one spot before the flop, answered with a key, and the summary of the prac
   await expect(page.locator('app-simulator-summary')).toContainText(/1\s*Hands/)
   await press(page, 'Play again')
   await expect(open(page)).toHaveCount(3)
+
+  // Back, information, and the first answer: Enter presses it, and skips no hand.
+  for (let stops = 0; stops < 3; stops++) await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await expect(explanation(page).or(page.locator('.correctButton')).first()).toBeVisible()
 })
 
 test('a hand from the flop to its end, by the gameplan, and the next one', async ({ page }) => {
