@@ -244,6 +244,17 @@ describe('play', () => {
     expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
   })
 
+  test('a question left open takes its time with it', async () => {
+    const { simulator, press, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+    await untilAsked()
+    await vi.advanceTimersByTimeAsync(10_000)
+    await press('Enter')
+    const { clock } = simulator.game
+    expect([simulator.round!.answersOpen, clock.remainingTime]).toEqual([false, 300])
+    await untilAsked()
+    expect(clock.remainingTime).toBe(300)
+  })
+
   test('ended between two levels keeps its score, and counts no play time twice', async () => {
     const { simulator, log, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
     for (let answers = 0; answers < 10; answers++) {

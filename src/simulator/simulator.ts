@@ -271,6 +271,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       return true
     }
     if (key === 'enter' || key === ' ') {
+      this.game.leaveOpen()
       round.skip()
       return true
     }

@@ -141,13 +141,20 @@ describe('after the flop', () => {
     expect(streetInfoLines(hand, moment)).toEqual(['BTN raised.', 'You called in BB.'])
   })
 
+  /** The gameplan tells a certain action for the open question. */
+  const toldTo = (action: PlayerAction, hand: Hand): Hand => ({
+    ...hand,
+    decisions: [...hand.decisions.slice(0, -1), { ...hand.decisions.at(-1), action } as Decision],
+  })
+
   test('a bet is raised', () => {
     const cards = { hero: 'Ah Ks', villain: '7h 7s', board }
-    const { hand, moment } = begin(dealt(rules, postflop, 'uRaiseSB_oCallBB', cards))
-    const next = play(hand, moment)
-    expect(next.story).toEqual(['0 SB Bet 33%', '900 BB Raise', '900 answers'])
-    expect(tableView(next.hand, next.moment)).toMatchObject({ pot: '14' })
-    expect([seat(next.hand, next.moment, 'SB'), seat(next.hand, next.moment, 'BB')]).toEqual(['95 + 2', 'Raise 91 + 6'])
+    const { hand, moment } = begin(dealt(rules, postflop, 'oRaiseBTN_uCallBB', cards))
+    const next = play(toldTo(PlayerAction.Bet33, hand), moment)
+    expect(next.story).toEqual(['0 BB Bet 33%', '900 BTN Raise', '900 answers'])
+    expect(tableView(next.hand, next.moment)).toMatchObject({ pot: '12.7', lines: [] })
+    const [bb, btn] = [seat(next.hand, next.moment, 'BB'), seat(next.hand, next.moment, 'BTN')]
+    expect([bb, btn]).toEqual(['95.7 + 1.8', 'Raise 92.1 + 5.4'])
   })
 
   test('a decision left open costs the call, and the next card comes at once', () => {
@@ -166,12 +173,12 @@ describe('after the flop', () => {
     expect(play(hand, moment).story).toEqual(['0 BB Check', '900 BTN Check', '2000 next hand'])
   })
 
-  /** The turn of a button's hand against the big blind, nothing bet so far, and the gameplan telling a certain action. */
+  /** The turn of a button's hand against the big blind, nothing bet so far. */
   function turn(action: PlayerAction, villain: string) {
     const flop = begin(dealt(rules, postflop, 'uRaiseBTN_oCallBB', { hero: 'Ah 3s', villain, board }))
     const hand = skipStreet(rules, flop.hand)
     const moment = lastMoment(afterSkip(hand, flop.moment, S))
-    return play({ ...hand, decisions: [hand.decisions[0], { ...hand.decisions[1], action } as Decision] }, moment)
+    return play(toldTo(action, hand), moment)
   }
 
   test('all in on the turn and called: the call shows at once', () => {

@@ -161,6 +161,13 @@ export class TimedGame<Answer> {
     if (!this.practice && !this.alertOpen) this.startTimer()
   }
 
+  /** The player goes on without an answer. */
+  leaveOpen(): void {
+    this.answersOpen = false
+    this.stopTimer()
+    this.clock.refill()
+  }
+
   answerSelected(answer: Answer): void {
     if (!this.answersOpen || !this.inGame || this.alertOpen) return
     this.answersOpen = false
