@@ -34,6 +34,7 @@ addIcons({ alertCircleOutline, refreshOutline })
 /** For a field of the page: it injects. */
 function simulatorSurroundings(): SimulatorSurroundings {
   const modals = inject(ModalController)
+  let range: Promise<HTMLIonModalElement> | undefined
   return {
     ...gameSurroundings(),
     cardsService: inject(CardsService),
@@ -42,7 +43,12 @@ function simulatorSurroundings(): SimulatorSurroundings {
     analytics: inject(AnalyticsService),
     trainerAnalytics: inject(TrainerAnalyticsService),
     lifecycleAnalytics: inject(LifecycleAnalyticsService),
-    showRange: async feedback => (await presentRange(modals, feedback)).onDidDismiss(),
+    async showRange(feedback) {
+      range = presentRange(modals, feedback)
+      await (await range).onDidDismiss()
+      range = undefined
+    },
+    closeRange: () => void range?.then(view => view.dismiss()),
     painted: () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))),
   }
 }

@@ -41,6 +41,7 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
         log.push(`range: ${answer}, ${correctAnswer}`)
         return wait()
       },
+      closeRange: () => close(),
       painted: async () => undefined,
       analytics: { logEvent: () => undefined },
       trainerAnalytics: {
@@ -186,6 +187,14 @@ describe('keys', () => {
     simulator.openGameplan('table_info_icon')
     expect(await press('f')).toBe(false)
     await closeView()
+    expect(await press('f')).toBe(true)
+  })
+
+  test('work again when the player has left the table with its chart open', async () => {
+    const { simulator, press } = open({ ...PREFLOP, ...KEYS }, LJ_OPENS)
+    simulator.openGameplan('table_info_icon')
+    simulator.leave()
+    simulator.enter()
     expect(await press('f')).toBe(true)
   })
 })

@@ -30,6 +30,7 @@ export interface SimulatorSurroundings extends GameSurroundings, Rules, Reporter
   alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
   /** Settles when the view is closed. */
   showRange(feedback: RangeFeedback): Promise<unknown>
+  closeRange(): void
   /** Settles when what changed is on the screen. */
   painted(): Promise<unknown>
 }
@@ -304,6 +305,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.isLeft = this.surroundings.gameService.leftGame = true
     if (this.game.inGame && !this.game.practice) this.surroundings.scoreService.stopLevel()
     this.game.leave()
+    this.surroundings.closeRange()
     this.gameplanOpen = this.gameplanOverviewOpen = false
     if (!this.round?.answersOpen) this.round?.end()
   }
