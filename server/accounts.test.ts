@@ -121,7 +121,7 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
       log(`User ${uid} did something`),
       log(`User (${email}) did something`),
     ])
-    const properties = { user: { firebase_uid: uid, display_name: displayName } }
+    const properties = { user: { uid, display_name: displayName } }
     await backend.post('events', { events: [{ service: 'product', name: 'identify', properties, time: 0 }] })
   }
   // An error may be called like a player.

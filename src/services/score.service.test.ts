@@ -32,7 +32,7 @@ describe('with the server', () => {
     deviceStorage.set('accountCreationDate', 'Fri, 01 Jan 2027 12:00:00 GMT')
     deviceStorage.set('startDate', 'Fri, 01 Jan 2027 11:00:00 GMT')
     const service = scoreService(devices[0].documents)
-    const total = async () => (await service.getTotalHiscoreForUserFromFirestore('Ann'))?.totalScore
+    const total = async () => (await service.getTotalHiscoreForUser('Ann'))?.totalScore
     const start = new Date()
 
     expect(await service.saveScore('Ann', 0, 'preflop')).toBe(false)
@@ -58,13 +58,13 @@ describe('with the server', () => {
 
   test('two devices that save at the same moment agree on the total', async () => {
     const [phone, tablet] = devices.map(({ documents }) => scoreService(documents))
-    const before = (await phone.getTotalHiscoreForUserFromFirestore('Ann'))?.totalScore ?? 0
+    const before = (await phone.getTotalHiscoreForUser('Ann'))?.totalScore ?? 0
     const saves = [10, 20, 30].flatMap(score => [
       phone.saveScore('Ann', score, 'besthand'),
       tablet.saveScore('Ann', score + 5, 'handranking'),
     ])
     await Promise.all(saves)
-    expect((await phone.getTotalHiscoreForUserFromFirestore('Ann'))?.totalScore).toBe(before + 30 + 35)
+    expect((await phone.getTotalHiscoreForUser('Ann'))?.totalScore).toBe(before + 30 + 35)
   })
 })
 

@@ -114,7 +114,7 @@ export class ScoreService {
     return this.board(TOTALS)
   }
 
-  getTotalHiscoreForUserFromFirestore(userName: string): Promise<MonthlyHiScore | null> {
+  getTotalHiscoreForUser(userName: string): Promise<MonthlyHiScore | null> {
     return this.documents.get(TOTALS, userName)
   }
 
