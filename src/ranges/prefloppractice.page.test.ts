@@ -104,11 +104,12 @@ test('the switch starts as the opener wants until the player has chosen', () => 
 
 test('any key closes the view, but Tab leads to its controls and their keys are their own', async () => {
   const { page } = open({})
-  const press = async (key: string, target: unknown) => {
+  const press = async (key: string, target: unknown, repeat = false) => {
     dismiss.mockClear()
-    page.handleKeyPress({ key, target } as KeyboardEvent)
+    page.handleKeyPress({ key, target, repeat } as KeyboardEvent)
     await Promise.resolve()
     return dismiss.mock.calls.length
   }
   expect([await press('a', view), await press('Tab', view), await press(' ', {})]).toEqual([1, 0, 0])
+  expect(await press('a', view, true), 'the key of the answer, still held').toBe(0)
 })

@@ -85,9 +85,12 @@ export class PrefloppracticePage implements OnInit {
     await modal?.dismiss()
   }
 
-  /** Any key closes the view, but Tab leads to its controls, and keys pressed there are theirs. */
-  handleKeyPress({ target, key }: KeyboardEvent): void {
-    if (target === this.element && key !== 'Tab') void this.closeModal()
+  /**
+   * Any key closes the view, but Tab leads to its controls, and keys pressed there are theirs. The key that gave the
+   * answer may still be held.
+   */
+  handleKeyPress({ target, key, repeat }: KeyboardEvent): void {
+    if (target === this.element && key !== 'Tab' && !repeat) void this.closeModal()
   }
 
   toggleShowOnlyOnMistakes(): void {

@@ -19,7 +19,7 @@ import { buildActionButtons, mapButtonToPreflopAction, type ActionButton, type D
 import { potSize, seatsOf, streetOf, type Hand } from './hand'
 
 /** More of them: HANDS=50000 npx vitest run random-hands */
-const HANDS = Number(process.env['HANDS'] ?? 1500)
+const HANDS = Number(process.env['HANDS'] ?? 3000)
 
 test(`${HANDS} random hands end, each question has an answer, and no chip is lost`, () => {
   const rules = rulesOf()

@@ -321,12 +321,13 @@ test('ranges that cannot be read are told and reported', () => {
 })
 
 test('a session is reported with its start and its end, and the first and the tenth hand of a device', async () => {
-  const { simulator, events, answer } = open(PREFLOP, LJ_OPENS)
+  const { simulator, events, log, answer } = open(PREFLOP, LJ_OPENS)
   for (let hands = 0; hands < 12; hands++) {
     await answer(true)
     await vi.advanceTimersByTimeAsync(1100)
   }
   simulator.end()
+  expect(log.slice(-2)).toEqual(['confetti', 'fanfare'])
   simulator.leave()
   expect(events.map(([name]) => name)).toEqual(['started', 'first hand', 'ten hands', 'ended'])
   const [, started] = events[0]
