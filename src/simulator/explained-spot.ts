@@ -3,7 +3,6 @@ import { convertActionToString } from '../strategy/action-helpers'
 import type { GameplanChart } from '../strategy/required-range'
 import type { Hand } from './hand'
 import { gameplanCompleteScenario } from './narration'
-import type { Moment } from './script'
 
 /** What the gameplan panel is told. */
 export interface ExplainedSpot {
@@ -19,9 +18,8 @@ export interface ExplainedSpot {
   board: string[]
 }
 
-/** The decision whose buttons are up, and never one that the table hasn't reached. None before the flop. */
-export function explainSpot(hand: Hand, moment: Moment): ExplainedSpot | undefined {
-  const index = moment.decisions - 1
+/** The hand's decision with this index. None before the flop. */
+export function explainSpot(hand: Hand, index: number): ExplainedSpot | undefined {
   const decision = hand.decisions[index]
   if (decision.street === 'preflop') return undefined
   return {

@@ -21,6 +21,8 @@ export class Round {
   table!: PokerTable
   answersOpen = false
   showNextButton = false
+  /** Questions put so far. The next one can be told by its closed buttons, but the table has not reached it. */
+  asked = 0
   /** Closed ones show what will be asked. Once the hand is over there are none. */
   buttons: readonly AnswerButton<ActionButton>[] = []
   private readonly timeline: Timeline
@@ -88,7 +90,10 @@ export class Round {
     const isNewQuestion = moment.decisions !== this.moment?.decisions
     this.moment = moment
     this.table = tableView(this.hand, moment)
-    if (opens === 'answers') this.answersOpen = true
+    if (opens === 'answers') {
+      this.answersOpen = true
+      this.asked = moment.decisions
+    }
     if (opens === 'NEXT') this.showNextButton = true
     if (this.showNextButton || moment.villainCards) this.buttons = []
     else if (isNewQuestion || opens === 'answers') this.showButtons()

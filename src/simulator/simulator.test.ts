@@ -2,6 +2,7 @@ import type { AlertOptions } from '@ionic/core'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
 import { rulesOf } from '../../tools/test-simulator'
+import { cardPicture } from '../core/cards'
 import type { Properties } from '../platform/event-reports'
 import type { RangeFeedback } from '../ranges/present-range'
 import { RangeService } from '../ranges/range.service'
@@ -197,6 +198,21 @@ describe('keys', () => {
     simulator.enter()
     expect(await press('f')).toBe(true)
   })
+})
+
+test('the gameplan explains the last question, and never one that the table has not reached', async () => {
+  const { simulator, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'practice' })
+  simulator.openGameplan('table_info_icon')
+  expect([simulator.gameplanOpen, simulator.gameplanOverviewOpen]).toEqual([false, true])
+  await untilAsked()
+  const { hand } = simulator.round!
+  await answer(true)
+  simulator.openGameplan('table_info_icon')
+  const { explained } = simulator
+  expect(explained!.cards).toEqual(hand.heroHand.map(cardPicture))
+  simulator.next()
+  await untilAsked()
+  expect(simulator.explained).toBe(explained)
 })
 
 describe("a new visitor's first hand", () => {

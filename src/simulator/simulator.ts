@@ -69,6 +69,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   round?: Round
   errorMessage = ''
   gameplanOpen = false
+  /** The decision that the gameplan panel explains. It stays, though the hand may go on behind the panel. */
+  explained?: ExplainedSpot
   gameplanOverviewOpen = false
 
   private readonly reports: SessionReports
@@ -229,21 +231,26 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.rangeOpen = false
   }
 
-  /** What there is to know about the decision on the table: its chart before the flop, the gameplan after it. */
+  /**
+   * What there is to know about the question put last: its chart before the flop, the gameplan after it. On the way to
+   * a first question on the flop there is only the gameplan as a whole.
+   */
   openGameplan(source: 'table_info_icon' | 'wrong_answer_alert'): void {
     if (!this.round) return
-    const { decision } = this
+    const { hand, asked } = this.round
+    const index = Math.max(asked - 1, 0)
+    const decision = hand.decisions[index]
     if (decision.street === 'preflop') {
       if (!this.rangeOpen && !this.game.alertOpen) void this.showRange(decision)
       return
     }
+    if (asked === 0) {
+      this.gameplanOverviewOpen = true
+      return
+    }
     this.reports.trackSimulatorGameplanOpened(source, decision.street)
+    this.explained = explainSpot(hand, index)
     this.gameplanOpen = true
-  }
-
-  /** The decision as the gameplan panel explains it. */
-  explained(): ExplainedSpot | undefined {
-    return this.round && explainSpot(this.round.hand, this.round.moment)
   }
 
   handleViewOverviewRequest(): void {
