@@ -1,6 +1,7 @@
 import { PlayerAction } from '../core/actions'
 import type { TablePosition } from '../core/seats'
 import type { BetCount } from '../core/spots'
+import { isBetOrRaiseAction } from '../strategy/action-helpers'
 import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, potOf, roundChips } from '../table/chips'
 import type { SeatAction } from '../table/street'
 import { ask } from './decision'
@@ -11,16 +12,18 @@ import { decide, determineVillainPreflopResponse } from './villain'
 
 const { AllIn, Call, Check, Fold, Raise3x } = PlayerAction
 
-/** The fifth bet before the flop is the whole stack. */
-function actionOf(answer: PreflopAnswer, hand: Hand): PlayerAction {
-  if (answer === 'Raise') return raisesIn(streetOf(hand).actions).length < 3 ? Raise3x : AllIn
-  return answer === 'Call' ? Call : Fold
+const ACTIONS: Readonly<Record<PreflopAnswer, PlayerAction>> = { Raise: Raise3x, Call, Fold }
+
+/** All the chips that a seat can have in front on this street. */
+function everythingOf(hand: Hand, position: TablePosition): number {
+  const { streetBet, stack } = seatsOf(hand)[position]
+  return roundChips(streetBet + stack)
 }
 
 function chipsAfter(rules: Rules, hand: Hand, position: TablePosition, action: PlayerAction): number | undefined {
   if (action === Fold || action === Check) return undefined
   const seats = seatsOf(hand)
-  const everything = roundChips(seats[position].streetBet + seats[position].stack)
+  const everything = everythingOf(hand, position)
   if (action === AllIn) return everything
   const bet = highestBet(seats)
   if (action === Call) return Math.min(bet, everything)
@@ -34,8 +37,10 @@ function chipsAfter(rules: Rules, hand: Hand, position: TablePosition, action: P
   return Math.min(sizeOf((raisers.length + 1) as BetCount, raisers), everything)
 }
 
-function act(rules: Rules, hand: Hand, position: TablePosition, action: PlayerAction): Hand {
-  const to = chipsAfter(rules, hand, position, action)
+/** A bet or raise that takes the whole stack is an all-in. */
+function act(rules: Rules, hand: Hand, position: TablePosition, intended: PlayerAction): Hand {
+  const to = chipsAfter(rules, hand, position, intended)
+  const action = isBetOrRaiseAction(intended) && to === everythingOf(hand, position) ? AllIn : intended
   const entry: SeatAction = { actor: roleOf(hand, position), position, action, ...(to !== undefined && { to }) }
   const { street, actions } = streetOf(hand)
   return { ...hand, streets: [...hand.streets.slice(0, -1), { street, actions: [...actions, entry] }] }
@@ -58,7 +63,7 @@ function opponentActs(rules: Rules, hand: Hand, position: TablePosition): Hand {
     const isFree = seatsOf(hand)[position].streetBet === highestBet(seatsOf(hand))
     return act(rules, hand, position, isFree ? Check : Call)
   }
-  return act(rules, hand, position, actionOf(determineVillainPreflopResponse(rules, hand), hand))
+  return act(rules, hand, position, ACTIONS[determineVillainPreflopResponse(rules, hand)])
 }
 
 /** How the hand ends with the street that has just closed. Not at all when there is another one to play. */
@@ -87,7 +92,7 @@ export function playOn(rules: Rules, hand: Hand): Hand {
 export function answerHand(rules: Rules, hand: Hand, answer?: PreflopAnswer): Hand {
   if (hand.trainingMode === 'preflop') return { ...hand, ending: 'answered' }
   const decision = hand.decisions[hand.decisions.length - 1]
-  const action = decision.street === 'preflop' ? actionOf(answer!, hand) : decision.action
+  const action = decision.street === 'preflop' ? ACTIONS[answer!] : decision.action
   const played = act(rules, hand, hand.heroPosition, action)
   return action === Fold ? { ...played, ending: 'fold' } : playOn(rules, played)
 }

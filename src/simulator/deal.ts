@@ -83,9 +83,9 @@ function begin(rules: Rules, setup: Setup, story: Story, heroHand: HoleCards, vi
     sizeOf: determinePreflopRaiseToAmount(preflopSizingService),
     stack: setup.stackSize,
   })
-  const actions = steps.map(({ seat, action, bets, chips }): SeatAction => {
+  const actions = steps.map(({ seat, action, chips }): SeatAction => {
     const position = TablePosition[seat]
-    const raise = bets === 5 ? PlayerAction.AllIn : PlayerAction.Raise3x
+    const raise = chips === setup.stackSize ? PlayerAction.AllIn : PlayerAction.Raise3x
     return {
       actor: roleOf(hand, position),
       position,

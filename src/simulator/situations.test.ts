@@ -124,7 +124,8 @@ describe('before the flop', () => {
 
   test('against an all-in there is no raise', () => {
     const short = rulesOf('MTT - 20 bb KVX')
-    const hand = dealt(short, setupOf(short, 'preflop'), '3BetBBvsCO')
+    const { hand, moment } = begin(dealt(short, setupOf(short, 'preflop'), '3BetBBvsCO'))
+    expect(seat(hand, moment, 'BB')).toBe('All In 0 + 20')
     expect(buildActionButtons(hand.decisions[0]).map(button => button.label)).toEqual(['Fold', 'Call'])
   })
 })
