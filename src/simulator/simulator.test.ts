@@ -219,7 +219,7 @@ describe("a new visitor's first hand", () => {
   const NEW = { webFirstHandPlayed: '', simulatorTrainingMode: 'full-hand' }
 
   test('is a pair of aces, and a mistake with it is told kindly', async () => {
-    const { simulator, log, labels, answer } = open(NEW)
+    const { simulator, log, labels, answer, press } = open(NEW)
     expect(simulator.round!.hand.heroHand).toEqual(['s1', 'h1'])
     expect([labels(), simulator.visitor.showActionHint]).toEqual([['Fold', 'Call', 'Raise'], true])
     await answer(false)
@@ -227,6 +227,7 @@ describe("a new visitor's first hand", () => {
     const { showBeginnerToast, showFirstHandMistakeFeedback } = simulator.visitor
     expect([showBeginnerToast, showFirstHandMistakeFeedback]).toEqual([true, true])
     expect(log.filter(entry => entry === 'wrongAnswer' || entry.startsWith('range'))).toEqual([])
+    expect(await press('Enter')).toBe(false)
     const [, , raise] = simulator.round!.buttons
     await answer(true)
     expect([simulator.game.nrMistakes, simulator.game.buttonClass(raise.answer)]).toEqual([1, 'correctButton'])

@@ -266,7 +266,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       this.surroundings.alerts.close()
       return true
     }
-    if (!round.answersOpen && !round.showNextButton) return false
+    // The offer to learn the basics covers the answers. Its buttons take keys of their own.
+    if (this.visitor.showBeginnerToast || (!round.answersOpen && !round.showNextButton)) return false
     const key = keys.read(event)
     const did = key !== undefined && this.obey(key, round)
     if (did) keys.lock()
