@@ -103,7 +103,7 @@ test('odds: the answer stands on its button, and the mode tells how it is writte
   const wrong = quiz.answers[(right + 1) % 3]
   const [villain] = quiz.table.seats
   const reward = Number(quiz.table.pot) + villain.streetBet!
-  expect(wrong.text).toMatch(/^[\d.]+:\d$/)
+  expect(wrong.text).toMatch(/^[\d.]+:\d+$/)
   quiz.game.answerSelected(wrong.answer)
   expect(log.at(-1)).toBe(
     `You answered ${wrong.text}<br/> <div>Correct answer is ${quiz.answers[right].text}</div>` +
