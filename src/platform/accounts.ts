@@ -13,6 +13,11 @@ export interface Accounts {
   isNameTaken(name: string): Promise<boolean>
   /** Makes the account together with its name, for good, and signs in. */
   create(email: string, password: string, displayName: string): Promise<Account>
+  /**
+   * After a creation that failed: the account may have been made all the same, and the answer got lost. Signs in if
+   * the same data open an account of this name, and tells whether they do.
+   */
+  resumeCreation(email: string, password: string, displayName: string): Promise<boolean>
   signIn(email: string, password: string): Promise<Account>
   sendPasswordReset(email: string): Promise<void>
   /** `localOnly` forgets the player on this device without a word to the server. */
@@ -45,12 +50,19 @@ export class ServerAccounts implements Accounts {
     return taken
   }
 
-  create(email: string, password: string, displayName: string): Promise<Account> {
-    return this.enter('accounts/create', { email, password, displayName }, true)
+  async create(email: string, password: string, displayName: string): Promise<Account> {
+    return this.enterNew(await this.backend.post<Session>('accounts/create', { email, password, displayName }))
   }
 
-  signIn(email: string, password: string): Promise<Account> {
-    return this.enter('accounts/sign-in', { email, password })
+  async resumeCreation(email: string, password: string, displayName: string): Promise<boolean> {
+    const session = await this.openSession(email, password).catch(() => null)
+    if (session?.account.displayName !== displayName) return false
+    this.enterNew(session)
+    return true
+  }
+
+  async signIn(email: string, password: string): Promise<Account> {
+    return this.enter(await this.openSession(email, password))
   }
 
   async sendPasswordReset(email: string): Promise<void> {
@@ -67,9 +79,16 @@ export class ServerAccounts implements Accounts {
     this.backend.session = null
   }
 
-  private async enter(path: string, form: object, isNew = false): Promise<Account> {
-    const session = await this.backend.post<Session>(path, form)
-    if (isNew) this.created = session.account.uid
+  private openSession(email: string, password: string): Promise<Session> {
+    return this.backend.post('accounts/sign-in', { email, password })
+  }
+
+  private enterNew(session: Session): Account {
+    this.created = session.account.uid
+    return this.enter(session)
+  }
+
+  private enter(session: Session): Account {
     this.backend.session = session
     return session.account
   }
