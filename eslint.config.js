@@ -5,7 +5,7 @@ import tseslint from 'typescript-eslint'
  * The house from top to bottom: a folder may import from those above it, never from one below.
  * Screens lie side by side and never import from each other.
  */
-const FLOORS = ['platform', 'core', 'ranges', 'strategy', 'services', 'table', 'training']
+const FLOORS = ['platform', 'core', 'ranges', 'strategy', 'services', 'table', 'training', 'hands']
 const SCREENS = [
   'simulator',
   'simulator-settings',

@@ -2,7 +2,7 @@ import type { RangeFamilyName } from '../core/range-families'
 import { signedInUser } from '../platform/signed-in-user'
 import { PRINTABLE_CHARTS, READING_CHARTS } from '../platform/website'
 import { OPENING_SIZES } from '../ranges/range-choice'
-import type { Chip } from './chip-row.component'
+import type { Chip } from '../platform/chip-row.component'
 import { SCENARIOS } from './scenarios'
 import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 

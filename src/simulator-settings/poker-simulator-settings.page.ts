@@ -34,7 +34,7 @@ import { AdjustmentToasts } from './adjustment-toasts'
 import { GAME, MODE, TRAINING, type Choice } from './choices'
 import { INFO, type InfoTopic } from './info-texts'
 import { settingsProperties } from './launch-properties'
-import { SeatChipsComponent } from './seat-chips.component'
+import { SeatChipsComponent } from '../table/seat-chips.component'
 import { getActionShortLabel, SimulatorSetup } from './setup'
 import { SteadyBelowDirective } from './steady-below.directive'
 

@@ -8,9 +8,9 @@ import {
   generatePostflopScenarioFromPreflopScenario,
   generateScenario,
   type Setup,
-} from './deal'
-import type { Hand } from './hand'
-import type { Rules } from './rules'
+} from '../hands/deal'
+import type { Hand } from '../hands/hand'
+import type { Rules } from '../hands/rules'
 import type { Street } from '../strategy/action-sequence'
 import type { SimulatorTrainingMode } from '../training/simulator-options'
 import { applyPreflopFilters, drawSpot, isFiltered, type SpotOverride } from './spot-choice'

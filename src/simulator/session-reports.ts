@@ -3,7 +3,7 @@ import type { AnalyticsService } from '../services/analytics.service'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
-import type { Hand } from './hand'
+import type { Hand } from '../hands/hand'
 import { trackSimulatorDeviceHandMilestones, type HandMilestones } from './hand-milestones'
 import { Session } from './session'
 import {

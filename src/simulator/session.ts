@@ -1,5 +1,5 @@
-import type { Decision } from './decision'
-import type { Hand } from './hand'
+import type { Decision } from '../hands/decision'
+import type { Hand } from '../hands/hand'
 
 /** The first answer to a decision. Later ones don't count. */
 export interface GradedAnswer {

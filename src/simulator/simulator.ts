@@ -9,19 +9,19 @@ import { hotkey, type KeyReader } from '../training/hotkeys'
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
 import type { Trainer } from '../training/trainer'
-import { loadFirstWebUserHand, type Setup } from './deal'
-import type { ActionButton, AnswerType, Decision, PreflopQuestion } from './decision'
-import { explainSpot, type ExplainedSpot } from './explained-spot'
+import { loadFirstWebUserHand, type Setup } from '../hands/deal'
+import type { ActionButton, AnswerType, Decision, PreflopQuestion } from '../hands/decision'
+import { explainSpot, type ExplainedSpot } from '../hands/explained-spot'
 import { gameSettings } from './game-settings'
-import type { Hand } from './hand'
-import { mistakeAlert } from './mistake-alert'
+import type { Hand } from '../hands/hand'
+import { mistakeAlert } from '../hands/mistake-alert'
 import { NewVisitor } from './new-visitor'
 import { dealNextHand, streetsOf } from './next-hand'
-import type { PreflopAnswer } from './preflop-decision'
-import { rangeFeedback } from './range-feedback'
-import { getMixingMistakeExplanation } from './roll'
-import { Round, type Stage } from './round'
-import type { Rules } from './rules'
+import type { PreflopAnswer } from '../ranges/preflop-decision'
+import { rangeFeedback } from '../ranges/range-feedback'
+import { getMixingMistakeExplanation } from '../ranges/roll'
+import { Round, type Stage } from '../hands/round'
+import type { Rules } from '../hands/rules'
 import { SessionReports, type Reporters } from './session-reports'
 import { readSpotOverride, type SpotOverride } from './spot-choice'
 
@@ -223,7 +223,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   private async showRange(decision: PreflopQuestion, answered: RangeFeedback = {}): Promise<void> {
     this.rangeOpen = true
     await this.surroundings.showRange({
-      ...rangeFeedback(this.round!.hand, decision, this.surroundings.gameService.range),
+      ...rangeFeedback(this.round!.hand.heroHand, decision, this.surroundings.gameService.range),
       hideShowOnlyOnMistakesToggle: !answered.answer || !this.game.practice,
       defaultShowOnlyOnMistakes: true,
       ...answered,

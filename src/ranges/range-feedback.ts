@@ -1,4 +1,4 @@
-import { cardPicture } from '../core/cards'
+import { cardPicture, type CardId } from '../core/cards'
 import type { RangeFamilyName } from '../core/range-families'
 import {
   getCallScenarioPreflop,
@@ -8,13 +8,16 @@ import {
   parseSpot,
   positionPair,
 } from '../core/spots'
-import type { RangeFeedback } from '../ranges/present-range'
-import type { PreflopQuestion } from './decision'
-import type { Hand } from './hand'
+import type { PreflopSpotDecision } from './preflop-decision'
+import type { RangeFeedback } from './present-range'
 
-/** The chart of a decision before the flop. */
-export function rangeFeedback(hand: Hand, { scenarioText, handType }: PreflopQuestion, rangeName: RangeFamilyName) {
-  const [yourCard1Image, yourCard2Image] = hand.heroHand.map(cardPicture)
+/** The chart of a decision before the flop, with the cards that the hero holds. */
+export function rangeFeedback(
+  heroHand: readonly CardId[],
+  { scenarioText, handType }: PreflopSpotDecision,
+  rangeName: RangeFamilyName,
+) {
+  const [yourCard1Image, yourCard2Image] = heroHand.map(cardPicture)
   return {
     raiseScenario: getRaiseScenarioPreflop(scenarioText),
     callScenario: getCallScenarioPreflop(scenarioText),

@@ -6,8 +6,8 @@ import { answerHand, skipStreet } from './betting'
 import { buildActionButtons, type Decision, type PreflopQuestion } from './decision'
 import { seatName, type Hand } from './hand'
 import { showdownInfoLines, streetInfoLines } from './narration'
-import type { PreflopAnswer } from './preflop-decision'
-import { rangeFeedback } from './range-feedback'
+import type { PreflopAnswer } from '../ranges/preflop-decision'
+import { rangeFeedback } from '../ranges/range-feedback'
 import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
 import { tableView } from './table-view'
 import { determineVillainPreflopRangeKey } from './villain'
@@ -76,7 +76,9 @@ describe('before the flop', () => {
     const { hand, moment } = begin(dealt(rules, fullHand, 'OpenCO', { villain: '7d 2c', deck: 'Ad Ac' }))
     const next = play(hand, moment, 'Raise')
     expect(next.story).toEqual(['0 CO Raise', '1100 BTN Fold', '2200 SB Raise', '3300 BB Fold', '4400 answers'])
-    expect(rangeFeedback(next.hand, next.hand.decisions[1] as PreflopQuestion, rules.gameService.range)).toMatchObject({
+    expect(
+      rangeFeedback(next.hand.heroHand, next.hand.decisions[1] as PreflopQuestion, rules.gameService.range),
+    ).toMatchObject({
       rangeCategoryProp: 'Facing a 3-bet',
       positionsProp: 'CO vs SB',
       previousNodeRangeKey: 'OpenCO',

@@ -15,8 +15,8 @@ import {
   computePreflopHandType,
   type PreflopAnswer,
   type PreflopSpotDecision,
-} from './preflop-decision'
-import { calculateRngCorrectActions, isActionCorrectWithRng, type Roll } from './roll'
+} from '../ranges/preflop-decision'
+import { calculateRngCorrectActions, isActionCorrectWithRng, type Roll } from '../ranges/roll'
 import type { Rules } from './rules'
 
 /** A question before the flop. The range table knows the answers, the roll decides between those of a mixed hand. */

@@ -5,7 +5,7 @@ import type { RangeKey } from '../core/starting-hands'
 import { determinePostflopAction } from '../strategy/gameplan'
 import { gameplanSpot } from './gameplan-spot'
 import { raisesIn, seatName, seatsOf, type Hand } from './hand'
-import { computePreflopHandType, type PreflopAnswer } from './preflop-decision'
+import { computePreflopHandType, type PreflopAnswer } from '../ranges/preflop-decision'
 import type { Rules } from './rules'
 
 /** The range that the villain's hand comes from, by his last raise or call. None for who has not acted. */

@@ -6,7 +6,7 @@ import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, pot
 import type { SeatAction } from '../table/street'
 import { ask } from './decision'
 import { isWonByFold, raisesIn, roleOf, seatName, seatsOf, streetOf, toAct, type Hand } from './hand'
-import type { PreflopAnswer } from './preflop-decision'
+import type { PreflopAnswer } from '../ranges/preflop-decision'
 import type { Rules } from './rules'
 import { decide, determineVillainPreflopResponse } from './villain'
 
