@@ -151,6 +151,8 @@ test('a query filters, orders and limits', async () => {
       orderBy: { field: 'n' },
     }),
   ).toBe('12')
+  const some = await documents.query({ collection, orderBy: { field: 'n' }, limit: 2, fields: ['at', 'gone'] })
+  expect(some.map(({ data }) => data)).toEqual([{ at: new Date(1) }, { at: new Date(2) }])
   await expect(ids({ orderBy: { field: "n' or 'a'='a" } })).rejects.toMatchObject({ code: 'invalid' })
 })
 

@@ -34,10 +34,13 @@ export async function readDocuments(sql: Sql, token: string | undefined, read: R
         : `data->'${field}' ${COMPARISONS[operator]} ${json(value)}`,
     )
   }
-  const { orderBy, limit } = read
+  const { orderBy, limit, fields } = read
+  const content = fields
+    ? `(select coalesce(jsonb_object_agg(key, value), '{}') from jsonb_each(data) where key = any(${given(fields)}::text[]))`
+    : 'data'
   const order = orderBy ? `order by data->'${orderBy.field}' ${orderBy.descending ? 'desc' : 'asc'} nulls last` : ''
   const { rows } = await sql.query<StoredDoc>(
-    `select id, data, version as commit from documents
+    `select id, ${content} as data, version as commit from documents
      where ${conditions.join(' and ')} ${order} ${limit ? `limit ${given(limit)}` : ''}`,
     values,
   )

@@ -38,14 +38,16 @@ function isCondition(value: unknown): value is Condition {
 
 export function parseRead(body: unknown): Read {
   if (!isObject(body)) throw invalid('A query is missing.')
-  const { collection, id, where = [], orderBy, limit } = body
+  const { collection, id, where = [], orderBy, limit, fields = [] } = body
   const sound =
     isCollection(collection) &&
     (id === undefined || isId(id)) &&
     Array.isArray(where) &&
     where.every(isCondition) &&
     (orderBy === undefined || (isObject(orderBy) && isField(orderBy['field']))) &&
-    (limit === undefined || (Number.isInteger(limit) && Number(limit) > 0))
+    (limit === undefined || (Number.isInteger(limit) && Number(limit) > 0)) &&
+    Array.isArray(fields) &&
+    fields.every(isField)
   if (!sound) throw invalid('This query is malformed.')
   return body as unknown as Read
 }

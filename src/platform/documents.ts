@@ -20,6 +20,8 @@ export interface Query {
   readonly where?: readonly Condition[]
   readonly orderBy?: { readonly field: string; readonly descending?: boolean }
   readonly limit?: number
+  /** What the answer holds of each document: these fields, as far as it has them. All of them by default. */
+  readonly fields?: readonly string[]
 }
 
 export type Write =
