@@ -1,29 +1,8 @@
 import { escapeText } from '../src/platform/markup'
+import { link, paragraphs, welcomeLetter, type Letter } from '../src/services/welcome-mail'
 import type { Database } from './database'
-import type { Letter, Post } from './mail'
+import type { Post } from './mail'
 import type { MailSettings } from './settings'
-
-const paragraphs = (...texts: string[]) => texts.filter(Boolean).join('<br/><br/>')
-const link = (address: string, text: string) => `<a href="${escapeText(address)}">${text}</a>`
-
-function welcome(name: string, { sender, links }: MailSettings): Letter {
-  const places = [
-    links.community && `Meet other players in ${link(links.community, 'our community')}.`,
-    links.ranges && `Keep the preflop ranges at hand: ${link(links.ranges, 'print them')}.`,
-    links.coach && `Want to go further? ${link(links.coach, 'Get a poker coach')}.`,
-  ]
-  return {
-    subject: 'Welcome to Tavrun',
-    html: paragraphs(
-      `Hi ${escapeText(name)},`,
-      'Thanks for signing up with Tavrun!',
-      'Have fun at the tables, and play better poker from day to day. Is something unclear, or do you miss something? ' +
-        'Just reply to this mail, it reaches me.',
-      places.filter(Boolean).join('<br/>'),
-      `See you around!<br/>${escapeText(sender)} (Tavrun)`,
-    ),
-  }
-}
 
 export function newPassword(name: string, address: string): Letter {
   return {
@@ -40,7 +19,11 @@ export function newPassword(name: string, address: string): Letter {
  * A document in `mail` asks for the welcome letter. It goes to the account's own address with our own words, whatever
  * the document says. A letter that could not be sent is tried again for a day.
  */
-export async function sendWelcomeLetters(database: Database, post: Post, settings: MailSettings): Promise<void> {
+export async function sendWelcomeLetters(
+  database: Database,
+  post: Post,
+  { sender, links }: MailSettings,
+): Promise<void> {
   const { rows } = await database.query<{ id: string; name: string; email: string }>(
     `update documents set data = data || '{"sent": true}' from "user" player
      where collection = 'mail' and player.id = documents.id and not data ? 'sent' and written > now() - interval '1 day'
@@ -48,7 +31,7 @@ export async function sendWelcomeLetters(database: Database, post: Post, setting
   )
   for (const { id, name, email } of rows) {
     try {
-      await post(email, welcome(name, settings))
+      await post(email, welcomeLetter(name, sender, links))
     } catch (error) {
       console.error('A welcome letter could not be sent:', error instanceof Error ? error.message : error)
       await database.query(`update documents set data = data - 'sent' where collection = 'mail' and id = $1`, [id])

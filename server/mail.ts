@@ -2,12 +2,8 @@ import { randomBytes } from 'node:crypto'
 import { mkdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { createTransport } from 'nodemailer'
+import type { Letter } from '../src/services/welcome-mail'
 import type { MailSettings } from './settings'
-
-export interface Letter {
-  readonly subject: string
-  readonly html: string
-}
 
 export type Post = (to: string, letter: Letter) => Promise<void>
 

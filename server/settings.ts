@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import type { WelcomeLinks } from '../src/services/welcome-mail'
 
 /** What the operator decides, by environment variables that are read once at the start. */
 export interface Settings {
@@ -29,7 +30,7 @@ export interface MailSettings {
   /** MAIL_SENDER: who signs the welcome letter. */
   sender: string
   /** COMMUNITY_URL, RANGES_URL, COACH_URL: places that the welcome letter points to, if they are set. */
-  links: { community?: string; ranges?: string; coach?: string }
+  links: WelcomeLinks
 }
 
 export function readSettings(env: NodeJS.ProcessEnv): Settings {

@@ -8,6 +8,7 @@ import {
 import { provideRouter, RouteReuseStrategy, withNavigationErrorHandler, withPreloading } from '@angular/router'
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
 import { provideIonicAngular } from '@ionic/angular/provide'
+import { PlayerEvents } from '../services/player-events'
 import { GlobalErrorHandler } from './global-error-handler'
 import { PreloadLater } from './preload-later'
 import { appRoutes } from './routes'
@@ -21,6 +22,9 @@ export const appConfig: ApplicationConfig = {
     { provide: ErrorHandler, useExisting: GlobalErrorHandler },
     provideIonicAngular({ mode: 'md', innerHTMLTemplatesEnabled: true, animated: !navigator.webdriver }),
     provideRouter(appRoutes, withNavigationErrorHandler(offerAnotherTry), withPreloading(PreloadLater)),
-    provideEnvironmentInitializer(() => inject(UsageTracking).start()),
+    provideEnvironmentInitializer(() => {
+      inject(PlayerEvents).start()
+      inject(UsageTracking).start()
+    }),
   ],
 }

@@ -1,11 +1,7 @@
 import { inject, Injectable, reflectComponentType } from '@angular/core'
 import { NavigationEnd, Router } from '@angular/router'
-import { ACCOUNTS, type Account } from '../platform/accounts'
 import { UsageAnalytics } from '../platform/usage-analytics'
 import { normalizeRoutePath } from './screens'
-
-/** Accounts have an e-mail address and a password; there is no other way in. */
-const METHOD = 'password'
 
 interface Screen {
   /** The pattern of its address: "account/:parameter". */
@@ -15,10 +11,9 @@ interface Screen {
   path: string
 }
 
-/** Tells the usage analytics by itself which screen shows and who is signed in. */
+/** Tells the usage analytics by itself which screen shows. */
 @Injectable({ providedIn: 'root' })
 export class UsageTracking {
-  private readonly accounts = inject(ACCOUNTS)
   private readonly router = inject(Router)
   private readonly usageAnalytics = inject(UsageAnalytics)
   private readonly elements: string[] = []
@@ -30,14 +25,6 @@ export class UsageTracking {
       const next = this.screenAt(event.urlAfterRedirects)
       if (next.path !== screen?.path) this.trackScreen(next, screen)
       screen = next
-    })
-
-    let player: Account | null | undefined
-    this.accounts.onChange(account => {
-      this.usageAnalytics.setUserId(account?.uid)
-      // Whoever is signed in when the app starts has not signed in just now.
-      if (account && player === null) this.trackLogin(account)
-      player = account
     })
   }
 
@@ -71,10 +58,5 @@ export class UsageTracking {
   private numberOf({ element }: Screen): number {
     if (!this.elements.includes(element)) this.elements.push(element)
     return this.elements.indexOf(element) + 1
-  }
-
-  private trackLogin({ uid }: Account): void {
-    if (this.accounts.created === uid) this.usageAnalytics.logEvent('sign_up', { method: METHOD })
-    this.usageAnalytics.logEvent('login', { method: METHOD })
   }
 }

@@ -105,6 +105,7 @@ export class ServerDocuments implements DocumentDatabase {
         seen.push({ collection, id, commit: found?.commit ?? null })
         return found?.data ?? null
       })
+      if (writes.length === 0) return
       try {
         await this.send(writes, seen, deadline)
         return

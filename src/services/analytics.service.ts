@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core'
-import { deviceStorage } from '../platform/device-storage'
 import type { Properties } from '../platform/event-reports'
-import { signedInUser } from '../platform/signed-in-user'
 import { UsageAnalytics } from '../platform/usage-analytics'
+import { PlayerSession } from './player-session'
+import { storedPokerExperience } from './poker-experience'
 import { ProductAnalyticsService } from './product-analytics.service'
 
-const EXPERIENCES = ['beginner', 'intermediate', 'advanced']
 /** The same error again within this time (in ms) is one report. */
 const REPEAT = 2000
 
@@ -17,6 +16,7 @@ const REPEAT = 2000
 export class AnalyticsService {
   private readonly usageAnalytics = inject(UsageAnalytics)
   private readonly productAnalytics = inject(ProductAnalyticsService)
+  private readonly session = inject(PlayerSession)
   private lastErrorSignature = ''
   private lastErrorTimestamp = 0
 
@@ -33,7 +33,7 @@ export class AnalyticsService {
 
   setUserProperties(properties: Properties): void {
     const { app_version, platform } = this.productAnalytics.getSharedContext()
-    const person = { app_version, platform, ...playerProperties(), ...properties }
+    const person = { app_version, platform, ...this.playerProperties(), ...properties }
     this.usageAnalytics.setUserProperties(person)
     this.productAnalytics.setUserProperties(person)
   }
@@ -65,15 +65,12 @@ export class AnalyticsService {
   }
 
   private sharedEventProperties(): Properties {
-    return { ...this.productAnalytics.getSharedContext(), ...playerProperties() }
+    return { ...this.productAnalytics.getSharedContext(), ...this.playerProperties() }
   }
-}
 
-function playerProperties(): Properties {
-  const experience = deviceStorage.get('poker_experience') ?? ''
-  return {
-    is_authenticated: signedInUser() !== null,
-    ...(EXPERIENCES.includes(experience) && { poker_experience: experience }),
+  private playerProperties(): Properties {
+    const poker_experience = storedPokerExperience()
+    return { is_authenticated: this.session.player !== null, ...(poker_experience && { poker_experience }) }
   }
 }
 

@@ -42,7 +42,7 @@ test('what is reported during the start follows the start of the session', () =>
 })
 
 test('events tell about the player, and the caller has the last word', () => {
-  localStorage.setItem('user', '{"uid":"1"}')
+  localStorage.setItem('session', '{"token":"a","account":{"uid":"1"}}')
   localStorage.setItem('poker_experience', 'expert')
   const analytics = createService(AnalyticsService, reports)
   analytics.logEvent('one')

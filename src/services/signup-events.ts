@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core'
+import type { Properties } from '../platform/event-reports'
+import { createEventId, toSnakeCase } from './event-properties'
+import { LifecycleAnalyticsService } from './lifecycle-analytics.service'
+
+/** What all events of one sign-up have in common. It is kept with a user document that waits to be written. */
+export interface SignupContext {
+  readonly accountFlowId: string
+  readonly entryPoint: string
+  readonly signupVariant: string
+  readonly newsletterOptIn: boolean
+}
+
+export const createSignupContext = (newsletterOptIn = false): SignupContext => ({
+  accountFlowId: createEventId('account_signup'),
+  entryPoint: 'account_signup',
+  signupVariant: 'standard',
+  newsletterOptIn,
+})
+
+/** An error as events name it. */
+export function failureReason(error: unknown): string {
+  return toSnakeCase(error instanceof Error ? error.message : String(error)) ?? 'unknown'
+}
+
+/** Each attempt to write the user document, and how the one after it is made. */
+type Attempt = 'initial' | 'immediate_retry' | 'background_retry'
+type Recovery = 'none' | 'immediate_retry' | 'background_retry' | 'manual_review'
+
+/** Tells how sign-ups go. */
+@Injectable({ providedIn: 'root' })
+export class SignupEvents {
+  private readonly analytics = inject(LifecycleAnalyticsService)
+
+  started(context: SignupContext): void {
+    this.analytics.trackAccountSignupStarted(propertiesOf(context))
+  }
+
+  userCreated(context: SignupContext): void {
+    this.analytics.trackAccountUserCreated({ ...propertiesOf(context), auth_provider: 'email_password' })
+  }
+
+  profilePersisted(context: SignupContext, attempt: Attempt, attempts: number): void {
+    const properties = { retry_phase: attempt, profile_write_attempt_count: attempts }
+    this.analytics.trackAccountProfilePersisted({ ...propertiesOf(context), ...properties })
+  }
+
+  failed(
+    context: SignupContext,
+    step: string,
+    reason: string,
+    recovery: Recovery = 'none',
+    more: Properties = {},
+  ): void {
+    const properties = { failure_step: step, failure_reason: reason, recovery_strategy: recovery, ...more }
+    this.analytics.trackAccountSignupFailed({ ...propertiesOf(context), ...properties })
+  }
+
+  profileFailed(context: SignupContext, attempt: Attempt, attempts: number, error: unknown, recovery: Recovery): void {
+    const more = { retry_phase: attempt, profile_write_attempt_count: attempts }
+    this.failed(context, 'profile_persist', failureReason(error), recovery, more)
+  }
+
+  completed(context: SignupContext, persisted: boolean, attempts: number): void {
+    this.analytics.trackAccountSignupCompleted({
+      ...propertiesOf(context),
+      completion_state: persisted ? 'profile_persisted' : 'profile_pending',
+      profile_persisted: persisted,
+      profile_write_attempt_count: attempts,
+    })
+  }
+}
+
+const propertiesOf = (context: SignupContext): Properties => ({
+  account_flow_id: context.accountFlowId,
+  entry_point: context.entryPoint,
+  signup_variant: context.signupVariant,
+  newsletter_opt_in: context.newsletterOptIn,
+})

@@ -1,0 +1,219 @@
+import { inject, Injectable, signal } from '@angular/core'
+import { fromWire, toWire } from '../platform/backend'
+import { deviceStorage } from '../platform/device-storage'
+import { DOCUMENTS } from '../platform/documents'
+import { setting } from '../platform/setting'
+import { PlayerSession, type Player } from './player-session'
+import { Reports } from './reports'
+import { createSignupContext, SignupEvents, type SignupContext } from './signup-events'
+
+/** What is kept of every account, under its id. Only the operator makes somebody a `betaTester`. */
+export interface UserDocument {
+  readonly id: string
+  readonly name: string
+  readonly email: string
+  readonly password: '***'
+  /** The first start of the device that the account was made on. */
+  readonly startDate: Date
+  readonly accountCreationDate: Date
+  readonly timestamp: Date
+  /** Where the next hands of the postflop trainer's list begin. */
+  readonly indexHandreading: number
+  readonly deviceId: string
+  readonly levels?: readonly number[]
+  readonly betaTester?: boolean
+}
+
+/** A document that could not be written when the account was made. */
+interface PendingUserWrite {
+  readonly id: string
+  readonly userData: UserDocument
+  readonly attempts: number
+  readonly lastAttempt: string
+  readonly error: string
+  readonly analyticsContext?: SignupContext
+}
+
+const MAX_RETRY_ATTEMPTS = 5
+/** The list of hands that the postflop trainer takes its questions from ends here. */
+const MAX_HANDREADING_HANDS = 9999
+
+const pendingUserWrites = setting<readonly PendingUserWrite[]>('pendingUserWrites', [], parseQueue, toWire)
+
+function parseQueue(text: string): PendingUserWrite[] | undefined {
+  try {
+    const queue = fromWire(text)
+    return Array.isArray(queue) ? queue : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The one way to a player's own document: whoever needs it and finds none makes it. */
+@Injectable({ providedIn: 'root' })
+export class UserDocuments {
+  private readonly documents = inject(DOCUMENTS)
+  private readonly session = inject(PlayerSession)
+  private readonly reports = inject(Reports)
+  private readonly events = inject(SignupEvents)
+  private processing: Promise<void> | undefined
+
+  readonly betaTester = signal(false)
+
+  constructor() {
+    this.session.onChange(() => {
+      this.betaTester.set(false)
+      deviceStorage.remove('accountCreationDate')
+    })
+  }
+
+  /**
+   * Reads the document, makes it if it is missing, and stores what `change` answers of it; for this, `change` may run
+   * more than once. Answers the document as it is then, and whether it was made just now.
+   */
+  async update(
+    player: Player,
+    change: (document: UserDocument) => Partial<UserDocument> = () => ({}),
+  ): Promise<{ document: UserDocument; isNew: boolean }> {
+    let result!: { document: UserDocument; isNew: boolean }
+    await this.documents.transaction(async get => {
+      const found = await get<UserDocument>('users', player.uid)
+      const before = found ?? this.pendingWriteOf(player)?.userData ?? this.prepareUserData(player)
+      const changes = change(before)
+      const document = { ...before, ...changes }
+      result = { document, isNew: !found }
+      if (!found) return [{ kind: 'set', collection: 'users', id: player.uid, data: { ...document } }]
+      if (Object.keys(changes).length === 0) return []
+      return [{ kind: 'update', collection: 'users', id: player.uid, data: changes }]
+    })
+    if (player === this.session.player) {
+      deviceStorage.set('accountCreationDate', result.document.accountCreationDate.toUTCString())
+    }
+    return result
+  }
+
+  /** Writes the document of a new account. When that fails, it waits on the device to be written later. */
+  async addUser(player: Player, context: SignupContext): Promise<void> {
+    await this.session.run(player, async () => {
+      try {
+        await this.update(player)
+        this.removePendingUserWrite(player)
+      } catch (error) {
+        this.addPendingUserWrite(player, error, context)
+        throw error
+      }
+    })
+  }
+
+  /** Tries once more to write the document that waits for the signed-in player. Others wait for their own accounts. */
+  processPendingUserWrites(): Promise<void> {
+    this.processing ??= this.processOwnWrite().finally(() => (this.processing = undefined))
+    return this.processing
+  }
+
+  /** The account is gone, and what waits for it with it. */
+  removePendingUserWrite({ uid }: Player): void {
+    pendingUserWrites.write(pendingUserWrites.read().filter(({ id }) => id !== uid))
+  }
+
+  async checkIfBetaUser(): Promise<void> {
+    const found = await this.session.run(this.session.player, ({ uid }) =>
+      this.documents.get<UserDocument>('users', uid),
+    )
+    if (found) this.betaTester.set(found.betaTester === true)
+  }
+
+  /** Where the next `count` hands of the list begin. They are handed out once, on whatever device. */
+  async getHandreadingIndex(player: Player | null, count: number): Promise<number> {
+    const startAfter = (last: number) => (last > 0 && last + count + 1 < MAX_HANDREADING_HANDS ? last : 0)
+    let start = startAfter(storedIndex())
+    await this.setHandreadingIndex(player, stored => {
+      start = startAfter(stored)
+      return start + count
+    })
+    deviceStorage.set('indexHandreading', String(start + count))
+    return start
+  }
+
+  async resetHandreadingIndex(player: Player | null): Promise<void> {
+    deviceStorage.set('indexHandreading', '0')
+    await this.setHandreadingIndex(player, () => 0)
+  }
+
+  /** A failure is reported, and the device goes on counting alone. */
+  private async setHandreadingIndex(player: Player | null, next: (stored: number) => number): Promise<void> {
+    let index = 0
+    try {
+      await this.session.run(player, own =>
+        this.update(own, ({ indexHandreading }) => {
+          index = next(indexHandreading || 0)
+          return { indexHandreading: index }
+        }),
+      )
+    } catch (error) {
+      const report = { collection_name: 'users', target_user_id: player?.uid, handreading_index: index }
+      this.reports.trackWriteFailure('set_handreading_index', error, report)
+    }
+  }
+
+  private prepareUserData({ uid, displayName, email }: Player): UserDocument {
+    const now = new Date()
+    const startDate = deviceStorage.get('startDate') ?? now.toUTCString()
+    deviceStorage.set('startDate', startDate)
+    return {
+      id: uid,
+      name: displayName,
+      email,
+      password: '***',
+      startDate: new Date(startDate),
+      accountCreationDate: now,
+      timestamp: now,
+      indexHandreading: storedIndex(),
+      deviceId: JSON.stringify(deviceStorage.get('deviceId')),
+    }
+  }
+
+  private async processOwnWrite(): Promise<void> {
+    const { player } = this.session
+    const pending = player && this.pendingWriteOf(player)
+    if (!pending) return
+    const { attempts, error, userData, analyticsContext: context = createSignupContext() } = pending
+    if (attempts >= MAX_RETRY_ATTEMPTS) {
+      this.removePendingUserWrite(player)
+      this.events.profileFailed(context, 'background_retry', attempts, error, 'manual_review')
+      const message =
+        `CRITICAL: User ${player.uid} (${userData.email}) could not be written after ${attempts} attempts. ` +
+        `Last error: ${error || 'unknown'}. The account exists but NOT in users collection.`
+      await this.reports.addLogMessage('registrationFailedPermanently', message)
+      return
+    }
+    await this.session.run(player, async () => {
+      try {
+        const { isNew } = await this.update(player)
+        this.removePendingUserWrite(player)
+        if (isNew) this.events.profilePersisted(context, 'background_retry', attempts + 1)
+      } catch (failure) {
+        this.addPendingUserWrite(player, failure, context)
+      }
+    })
+  }
+
+  private pendingWriteOf({ uid }: Player): PendingUserWrite | undefined {
+    return pendingUserWrites.read().find(({ id }) => id === uid)
+  }
+
+  private addPendingUserWrite(player: Player, error: unknown, analyticsContext: SignupContext): void {
+    const before = this.pendingWriteOf(player)
+    const entry = {
+      id: player.uid,
+      userData: before?.userData ?? this.prepareUserData(player),
+      attempts: (before?.attempts ?? 0) + 1,
+      lastAttempt: new Date().toISOString(),
+      error: error instanceof Error ? error.message : String(error),
+      analyticsContext,
+    }
+    pendingUserWrites.write([...pendingUserWrites.read().filter(({ id }) => id !== player.uid), entry])
+  }
+}
+
+const storedIndex = () => parseInt(deviceStorage.get('indexHandreading') ?? '', 10) || 0
