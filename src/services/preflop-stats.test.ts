@@ -1,0 +1,87 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { TestServer } from '../../tools/test-server'
+import { createService } from '../../tools/test-service'
+import { ACCOUNTS } from '../platform/accounts'
+import { DOCUMENTS, type DocumentDatabase } from '../platform/documents'
+import { PlayerSession, type Player } from './player-session'
+import { PreflopStats } from './preflop-stats'
+
+const PRO = 'Cash - 100 bb Pro'
+const SPOTS = 'preflopMistakes/Ann/aggregatedPreflopStats'
+const SEATS = 'preflopMistakes/Ann/detailedPreflopStats'
+
+let server: TestServer
+let device: ReturnType<TestServer['device']>
+let documents: DocumentDatabase
+let ann: Player
+let stats: PreflopStats
+beforeAll(async () => {
+  server = await TestServer.start()
+  device = await server.player('Ann')
+  documents = device.documents
+})
+afterAll(() => server.remove())
+beforeEach(async () => {
+  const session = createService(PlayerSession, { provide: ACCOUNTS, useValue: device.accounts })
+  ann = session.player!
+  stats = createService(
+    PreflopStats,
+    { provide: DOCUMENTS, useValue: documents },
+    { provide: PlayerSession, useValue: session },
+  )
+  await Promise.all([PRO, 'Cash - 100 bb KVX'].map(range => stats.resetPreflopStats(ann, range)))
+})
+
+const answer = (correct: boolean, positions = 'BTN vs CO') =>
+  stats.updatePreflopStats(ann, PRO, 'Opponent raised', positions, correct)
+
+test('quick first answers meet in one count for the spot and one for its seats', async () => {
+  await Promise.all([answer(true), answer(false), answer(true)])
+  const counts = { range: 'cash_100_pro', scenario: 'Opponent raised', totalHands: 3, correctHands: 2 }
+  expect((await documents.query({ collection: SPOTS })).map(({ data }) => data)).toEqual([counts])
+  expect((await documents.query({ collection: SEATS })).map(({ data }) => data)).toEqual([
+    { ...counts, positions: 'BTN vs CO' },
+  ])
+})
+
+test('answers join what was counted under the older name of their ranges', async () => {
+  const older = { range: PRO, scenario: 'Opponent raised', totalHands: 4, correctHands: 1 }
+  await documents.commit([
+    { kind: 'set', collection: SPOTS, data: older },
+    { kind: 'set', collection: SEATS, data: { ...older, positions: 'BTN vs CO' } },
+  ])
+  await Promise.all([answer(true), answer(false), answer(true)])
+  for (const collection of [SPOTS, SEATS]) {
+    const found = await documents.query({ collection })
+    expect(found.map(({ data }) => data)).toMatchObject([{ range: 'cash_100_pro', totalHands: 7, correctHands: 3 }])
+  }
+})
+
+test('the weakest comes first, each name once, and a reset leaves other ranges alone', async () => {
+  const stored = (scenario: string, correctHands: number, totalHands: number, range = 'cash_100_pro') =>
+    ({ kind: 'set', collection: SPOTS, data: { range, scenario, totalHands, correctHands } }) as const
+  await documents.commit([
+    stored('Unopened pot', 3, 4),
+    stored('Opponent raised', 1, 1),
+    stored('Opponent raised', 0, 1, PRO),
+    stored('Opponent 3-bet', 9, 10),
+    stored('Opponent 4-bet', 0, 9, 'cash_100_kvx'),
+  ])
+  expect(await stats.getAggregatedPreflopStats(ann, PRO)).toEqual([
+    { scenario: 'Opponent raised', totalHands: 2, correctHands: 1 },
+    { scenario: 'Unopened pot', totalHands: 4, correctHands: 3 },
+    { scenario: 'Opponent 3-bet', totalHands: 10, correctHands: 9 },
+  ])
+
+  await Promise.all([answer(true), answer(false, 'BB vs SB')])
+  expect(await stats.getDetailedStats(ann, PRO, 'Opponent raised')).toEqual([
+    { positionPair: 'BB vs SB', totalHands: 1, correctHands: 0 },
+    { positionPair: 'BTN vs CO', totalHands: 1, correctHands: 1 },
+  ])
+  expect(await stats.getDetailedStats(ann, PRO, 'Unopened pot')).toEqual([])
+
+  await stats.resetPreflopStats(ann, PRO)
+  expect(await stats.getAggregatedPreflopStats(ann, PRO)).toEqual([])
+  expect(await documents.query({ collection: SEATS })).toEqual([])
+  expect(await stats.getAggregatedPreflopStats(ann, 'Cash - 100 bb KVX')).toHaveLength(1)
+})
