@@ -14,6 +14,15 @@ export type CardFace = CardId | 'bc' | 'noCard'
 
 export const cardPicture = (face: string): string => `assets/images/cards/${face}.png`
 
+const SUIT_NAMES: Readonly<Record<string, string>> = { c: 'clubs', d: 'diamonds', h: 'hearts', s: 'spades' }
+const RANK_NAMES: Readonly<Record<string, string>> = { 1: 'Ace', 11: 'Jack', 12: 'Queen', 13: 'King' }
+
+/** "Ace of spades"; null for a face that shows no card. */
+export function cardName(face: string): string | null {
+  const [, suit, rank] = /^([cdhs])(\d+)$/.exec(face) ?? []
+  return suit ? `${RANK_NAMES[rank] ?? rank} of ${SUIT_NAMES[suit]}` : null
+}
+
 const SUITS = 'hcds'
 const RANKS = '23456789TJQKA'
 

@@ -125,5 +125,5 @@ function showTable(board: readonly CardId[], hands: readonly Hand[], winner?: Ha
     markedCards: marks[index]?.markedCards,
     effects: ['large'],
   }))
-  return { players: 6, seats, board, markedBoard: marks.find(mark => mark)?.markedBoard }
+  return { players: 6, seats, board, markedBoard: marks.find(mark => mark)?.markedBoard, pressable: 'hands' }
 }

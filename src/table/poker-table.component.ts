@@ -1,5 +1,5 @@
 import { afterNextRender, Component, EventEmitter, inject, Input, Output } from '@angular/core'
-import { cardPicture, type CardFace } from '../core/cards'
+import { cardName, cardPicture, type CardFace } from '../core/cards'
 import { CardsService } from '../core/cards.service'
 import { fetchPictures } from './card-pictures'
 import { PLACES, type SeatSlot } from './places'
@@ -9,10 +9,7 @@ const BOARD_CARDS = ['Board card 1', 'Board card 2', 'Board card 3', 'Turn card'
 
 const isHidden = (face: CardFace): boolean => face === 'bc' || face === 'noCard'
 
-/**
- * Draws a table. What a screen puts between the tags stands under the pot. Cards, dealer button and pot can be pressed
- * where somebody listens; a seat's name counts as its cards.
- */
+/** Draws a table. What a screen puts between the tags stands under the pot. A seat's name counts as its cards. */
 @Component({
   selector: 'app-poker-table',
   templateUrl: './poker-table.component.html',
@@ -25,6 +22,7 @@ export class PokerTableComponent {
   @Output() readonly dealerTap = new EventEmitter<void>()
   @Output() readonly potTap = new EventEmitter<void>()
 
+  readonly cardName = cardName
   readonly cardPicture = cardPicture
   readonly showChips = showChips
   readonly boardCardName = (index: number): string => BOARD_CARDS[index]
@@ -42,11 +40,17 @@ export class PokerTableComponent {
     const classes: string[] = [seat.cssClass, this.place(seat.cssClass).side, ...(seat.effects ?? [])]
     if (!seat.active && !seat.highlight) classes.push('out')
     if (!seat.active) classes.push('folded')
+    if (!seat.active && seat.cards.includes('bc')) classes.push('thrown-away')
     if (!seat.cards.every(isHidden)) classes.push('open')
     return classes.join(' ')
   }
 
-  cardName(seat: TableSeat, face: CardFace): string {
+  handIsPressable(seat: TableSeat): boolean {
+    const { pressable } = this.table
+    return pressable === 'hands' || (pressable === 'bottom-hand' && seat.cssClass === 'bottomPlayer')
+  }
+
+  placeName(seat: TableSeat, face: CardFace): string {
     if (face === 'bc') return 'Card back'
     if (face === 'noCard') return 'Empty seat'
     return seat.cssClass === 'bottomPlayer' ? 'Hero card' : 'Seat card'

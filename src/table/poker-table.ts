@@ -2,8 +2,18 @@ import type { CardFace } from '../core/cards'
 import type { PlayerCount, TablePosition } from '../core/seats'
 import type { SeatSlot } from './places'
 
-/** `large`: open cards as big as those at the bottom. `below`: they lie on the felt under a top seat. */
-export type SeatEffect = 'large' | 'below'
+/**
+ * `large`: open cards as big as those at the bottom. `below`: they lie on the felt under a top seat.
+ * `glow`, `lit`, `bright-chips`, `bright-stack`: a lesson speaks of the seat, of its turn or place, or of its chips.
+ * `short`: few chips are left.
+ */
+export type SeatEffect = 'large' | 'below' | 'glow' | 'lit' | 'bright-chips' | 'bright-stack' | 'short'
+
+/** `collected`: it goes to the bottom seat. */
+export type PotEffect = 'glow' | 'pulse' | 'collected'
+
+/** Every hand, or the one thing that the player is asked to press: it pulses. */
+export type Pressable = 'hands' | 'bottom-hand' | 'dealer' | 'pot'
 
 export interface TableSeat {
   cssClass: SeatSlot
@@ -39,10 +49,12 @@ export interface PokerTable {
   seats: readonly TableSeat[]
   /** What follows "Pot: ". */
   pot?: string
+  potEffect?: PotEffect
   board: readonly CardFace[]
   markedBoard?: readonly number[]
   /** The hand's story. */
   lines?: readonly string[]
+  pressable?: Pressable
 }
 
 /** An amount of chips with at most one decimal. */
