@@ -1,5 +1,4 @@
 import { HAND_COUNT, perHand, type PerHand, type Range } from './hands'
-import type { Answer } from './nodes'
 
 export const CALL = 1
 export const RAISE = 2
@@ -19,10 +18,6 @@ export class Decision {
     this.frequencies = start.map(frequency => perHand(() => frequency))
     this.regrets = start.map(() => perHand(() => 0))
     this.averages = start.map(() => perHand(() => 0))
-  }
-
-  get answer(): Answer {
-    return { raise: this.averages[RAISE], call: this.averages[CALL] }
   }
 
   /** The values are in big blinds, by action; nothing for one that may not be taken. */
