@@ -1,22 +1,9 @@
 // Exports the app's pictures from the drawings in src/look/art.svg. Run by hand when a drawing changes: npm run art
+import { ARTICLES } from '../src/core/articles'
 import { art, openPainter } from './painter.mjs'
 
 const numbers = count => Array.from({ length: count }, (_, index) => index + 1)
 const cards = [...'shdc'].flatMap(suit => numbers(13).map(rank => suit + rank))
-
-/** The articles' pictures, in the order of the lobby's carousel. */
-const TUTORIALS = [
-  'Texas-Holdem-Introduction.jpg',
-  'The-three-reasons-to-bet.jpg',
-  'Preflop-fundamentals-for-beginners-1-1536x698.png',
-  'Postflop-fundamentals-for-beginners-1536x698.jpg',
-  'Poker-bankroll-management-1536x698.jpg',
-  'Poker-positions-1-1536x698.png',
-  'Preflop-Range-Charts-1536x698.png',
-  'Preflop-bet-sizing-in-2023-1536x698.jpg',
-  'Preflop-Hand-Categories-1536x698.jpg',
-  'Unopened-pot-1536x698.jpg',
-]
 
 /** View, file, and width in pixels: about three times what a phone shows. */
 const PICTURES = [
@@ -32,7 +19,7 @@ const PICTURES = [
   ['googlePlay', 'lobbyButtons/googlePlay.png', 600],
   ['appStore', 'lobbyButtons/appStore.png', 600],
   ['appStore', 'lobbyButtons/appStoreCentered.png', 600],
-  ...TUTORIALS.map((file, index) => [`tutorial-${index + 1}`, `tutorials/${file}`, 660]),
+  ...ARTICLES.map(({ picture }, index) => [`tutorial-${index + 1}`, picture.replace('assets/images/', ''), 660]),
   ['logo', 'logo.png', 900],
   ['icon', 'icon.png', 192],
 ]

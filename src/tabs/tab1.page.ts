@@ -5,6 +5,7 @@ import type { ViewWillEnter } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { Platform } from '@ionic/angular/platform'
+import { LOBBY_ARTICLES } from '../core/articles'
 import { GameService } from '../core/game.service'
 import { getNameOfLevel, LEVEL_TRACKS, readLevel } from '../core/levels'
 import { deviceStorage } from '../platform/device-storage'
@@ -13,7 +14,7 @@ import { isNative } from '../platform/native'
 import { RemoteConfig } from '../platform/remote-config'
 import { AnalyticsService } from '../services/analytics.service'
 import { SessionRecordingService } from '../services/session-recording.service'
-import { EXERCISES, TOOLS, TUTORIALS, type LobbyButton } from './lobby-menu'
+import { EXERCISES, TOOLS, type LobbyButton } from './lobby-menu'
 
 /** News don't push the lobby around while it is still being built up. */
 const NEWS_DELAY = 2000
@@ -41,7 +42,7 @@ export class Tab1Page implements ViewWillEnter {
 
   protected readonly exercises = EXERCISES
   protected readonly tools = TOOLS
-  protected readonly tutorials = TUTORIALS
+  protected readonly tutorials = LOBBY_ARTICLES
   protected readonly stores = STORES
 
   protected readonly web = !isNative()
