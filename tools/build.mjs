@@ -10,7 +10,9 @@ const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
 
 // A few files in place of thirty: on a phone's network the first screen is there half a second sooner.
 const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'true' }
-execFileSync(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'build'], { stdio: 'inherit', env })
+const run = (...command) => execFileSync(process.execPath, command, { stdio: 'inherit', env })
+run('node_modules/@angular/cli/bin/ng.js', 'build')
+run('tools/run.mjs', 'articles/write.ts')
 await bundleServer('dist')
 
 /** The app's texts are compressed once, here, and not for every visitor. */

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { readArticle } from './markdown'
+
+const read = (...lines: string[]) =>
+  readArticle(['---', 'title: Seats', 'description: All of them', '---', '', ...lines].join('\n'), {
+    pages: ['odds', 'printable-range-charts'],
+    screens: ['range-viewer'],
+  }).body
+
+test('cards, charts and buttons stand between the paragraphs, shares within them', () => {
+  const body = read(
+    'You open {raise cash_100_kvx OpenBTN} of your hands.',
+    '::cards s13 d11 / (h11) | You hold a **king**.',
+    '::chart cash_100_kvx 3BetBBvsBTN | Big blind',
+    '',
+    '::try /range-viewer?hero=BTN | Look',
+  )
+  expect(body).toMatch(/<p>You open \d\d% of your hands.<\/p>/)
+  expect(body).toMatch(/src="\.\.\/assets\/images\/cards\/s13\.png" alt="King of spades"/)
+  expect(body).toMatch(/<\/span><span><img class="idle" [^>]*alt="Jack of hearts"/)
+  expect(body).toContain('<figcaption>You hold a <strong>king</strong>.</figcaption>')
+  expect(body.match(/<i[ >]/g)).toHaveLength(169)
+  expect(body).toContain('<i class="raise">AA</i>')
+  expect(body).toMatch(/<i class="call">/)
+  expect(body).toContain('<a class="into-app" href="../range-viewer?hero=BTN" target="_top">Look</a>')
+})
+
+test('articles follow each other in one window, the printable charts have their own', () => {
+  expect(read('[Odds](../odds/)')).toContain('<a href="../odds/">Odds</a>')
+  expect(read('[Charts](../printable-range-charts/?table=cash_100)')).toContain('target="_blank"')
+})
+
+test.each([
+  ['::cards s14', /no card/],
+  ['::cards s1 h1 / s1', /lies twice/],
+  ['::chart cash_100_kvx OpenBB', /no decision/i],
+  ['::chart cash_100_gto OpenCO', /several answers/],
+  ['::chart cash OpenCO', /no range table/i],
+  ['::video intro', /nothing is drawn/i],
+  ['{fold cash_100_kvx OpenCO}', /no share/],
+  ['[Odds](../ods/)', /leads to no page/],
+  ['[Odds](https://localhost/odds/)', /leads to no page/],
+  ['::try /ranges | Look', /no screen/i],
+])('what leads to nothing fails the build: %s', (line, problem) => {
+  expect(() => read(line)).toThrow(problem)
+})
