@@ -21,7 +21,7 @@ export interface Backend {
 }
 
 /** The phone apps bring their own pages along and ask from there. */
-const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
+export const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
 
 const LARGEST_COMMIT = 4_000_000
 const GUEST_REQUESTS = 120
