@@ -5,10 +5,17 @@ import {
   provideZoneChangeDetection,
   type ApplicationConfig,
 } from '@angular/core'
-import { provideRouter, RouteReuseStrategy, withNavigationErrorHandler, withPreloading } from '@angular/router'
+import {
+  provideRouter,
+  RouteReuseStrategy,
+  UrlSerializer,
+  withNavigationErrorHandler,
+  withPreloading,
+} from '@angular/router'
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
 import { provideIonicAngular } from '@ionic/angular/provide'
 import { PlayerEvents } from '../services/player-events'
+import { AddressReader } from './address-reader'
 import { GlobalErrorHandler } from './global-error-handler'
 import { PreloadLater } from './preload-later'
 import { appRoutes } from './routes'
@@ -22,6 +29,7 @@ export const appConfig: ApplicationConfig = {
     { provide: ErrorHandler, useExisting: GlobalErrorHandler },
     provideIonicAngular({ mode: 'md', innerHTMLTemplatesEnabled: true, animated: !navigator.webdriver }),
     provideRouter(appRoutes, withNavigationErrorHandler(offerAnotherTry), withPreloading(PreloadLater)),
+    { provide: UrlSerializer, useClass: AddressReader },
     provideEnvironmentInitializer(() => {
       inject(PlayerEvents).start()
       inject(UsageTracking).start()

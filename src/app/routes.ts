@@ -38,5 +38,8 @@ export const appRoutes: Routes = [
     path: 'poker-simulator',
     loadComponent: () => withRangeTables(import('../simulator/poker-simulator.page').then(m => m.PokerSimulatorPage)),
   },
+  { path: 'tutorials', loadComponent: () => import('../lessons/tutorials.page').then(m => m.TutorialsPage) },
+  { path: 'tutorial', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
+  { path: 'tutorial/:section', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
   { path: '**', redirectTo: 'lobby' },
 ]

@@ -1,0 +1,108 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  signal,
+  viewChild,
+  type ElementRef,
+  type OnInit,
+} from '@angular/core'
+import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser'
+import { ActivatedRoute, Router } from '@angular/router'
+import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonBackButton } from '@ionic/angular/ion-back-button'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonHeader } from '@ionic/angular/ion-header'
+import { IonToolbar } from '@ionic/angular/ion-toolbar'
+import { LoadingController } from '@ionic/angular/loading-controller'
+import { NavController } from '@ionic/angular/nav-controller'
+import { addIcons } from 'ionicons'
+import { chevronBackOutline } from 'ionicons/icons'
+import { ARTICLES } from '../core/articles'
+import { GameService } from '../core/game.service'
+import { articleAddress } from '../platform/website'
+import { AnalyticsService } from '../services/analytics.service'
+
+addIcons({ chevronBackOutline })
+
+/** In ms, however long the article takes. */
+const LOADING_TIME = 1500
+
+/** One article, in a frame of its own below the way back. */
+@Component({
+  selector: 'app-tutorial',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [IonBackButton, IonButton, IonContent, IonHeader, IonToolbar],
+  host: { '(window:message)': 'openScreen($event)' },
+  templateUrl: './tutorial.page.html',
+  styleUrl: './tutorial.page.css',
+})
+export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
+  private readonly alertController = inject(AlertController)
+  private readonly analytics = inject(AnalyticsService)
+  private readonly gameService = inject(GameService)
+  private readonly loadingController = inject(LoadingController)
+  private readonly navigation = inject(NavController)
+  private readonly route = inject(ActivatedRoute)
+  private readonly router = inject(Router)
+  private readonly sanitizer = inject(DomSanitizer)
+  private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame')
+
+  /** Null where there is no such article, or a phone app doesn't know the server that has it. */
+  private readonly address = signal<string | null | undefined>(undefined)
+  protected readonly safeURL = computed(() => this.address() && this.getSafeUrl(this.address()!))
+  protected readonly isMissing = computed(() => this.address() === null)
+
+  ngOnInit(): void {
+    void this.checkInternet()
+  }
+
+  ionViewWillEnter(): void {
+    this.analytics.logEvent('tutorial_begin')
+    const section = this.route.snapshot.paramMap.get('section')
+    const article = ARTICLES.find(({ slug }) => slug === section)
+    const address = article ? articleAddress(article.slug) : null
+    if (address) void this.presentLoadingHands()
+    this.address.set(address)
+  }
+
+  ionViewWillLeave(): void {
+    this.analytics.logEvent('tutorial_complete')
+  }
+
+  /** A button in the article leads to a screen of the app. */
+  protected openScreen({ source, data }: MessageEvent<{ openScreen?: string } | undefined>): void {
+    if (source !== this.frame()?.nativeElement.contentWindow || !data?.openScreen) return
+    void this.router.navigateByUrl(data.openScreen)
+  }
+
+  protected goList(): void {
+    void this.navigation.navigateBack('/tutorials')
+  }
+
+  private async checkInternet(): Promise<void> {
+    if (!(await this.gameService.networkConnected())) await this.presentNoInternet()
+  }
+
+  private async presentNoInternet(): Promise<void> {
+    const alert = await this.alertController.create({
+      header: 'No internet connection',
+      message: 'You need internet to read tutorials',
+      buttons: ['Ok'],
+    })
+    await alert.present()
+  }
+
+  /** The page builds itself up behind it. */
+  private async presentLoadingHands(): Promise<void> {
+    const overlay = await this.loadingController.create({ cssClass: 'custom-loading-overlay', duration: LOADING_TIME })
+    await overlay.present()
+  }
+
+  private getSafeUrl(address: string): SafeResourceUrl {
+    return this.sanitizer.bypassSecurityTrustResourceUrl(address)
+  }
+}
