@@ -1,10 +1,13 @@
 // How fast cards are judged, on one core: the median of many runs, warm.
 import { build } from 'esbuild'
+import { readFileSync } from 'node:fs'
 import { pathToFileURL } from 'node:url'
 
 const FILE = 'node_modules/.cache/cards.mjs'
 const modules = [
-  ...['actions', 'cards', 'classify-hand', 'equity', 'hand-strength', 'starting-hands'].map(name => `core/${name}`),
+  ...['actions', 'cards', 'class-equities', 'classify-hand', 'hand-strength', 'hero-equity', 'starting-hands'].map(
+    name => `core/${name}`,
+  ),
   ...['gameplan', 'range-filter', 'scenario-types'].map(name => `strategy/${name}`),
 ]
 await build({
@@ -24,17 +27,18 @@ async function load(copy) {
 const middle = times => times.sort((a, b) => a - b)[times.length >> 1]
 
 /** In milliseconds. */
-const median = work =>
-  middle(
-    Array.from({ length: 101 }, () => {
-      const start = performance.now()
-      work()
-      return performance.now() - start
-    }),
-  )
+async function median(work) {
+  const times = []
+  while (times.length < 101) {
+    const start = performance.now()
+    await work()
+    times.push(performance.now() - start)
+  }
+  return middle(times)
+}
 
 const print = (name, value) => console.log(`${name.padEnd(58)}${value.padStart(18)}`)
-const time = (name, work) => print(name, `${median(work).toFixed(3)} ms`)
+const time = async (name, work) => print(name, `${(await median(work)).toFixed(3)} ms`)
 
 const loads = []
 for (let copy = 0; copy < 11; copy++) loads.push(await load(copy))
@@ -64,13 +68,9 @@ const judgeAll = () => {
     if (strength > strongest) strongest = strength
   }
 }
-print('Hands of seven cards', `${(HANDS / median(judgeAll) / 1000).toFixed(0)} million/s`)
+print('Hands of seven cards', `${(HANDS / (await median(judgeAll)) / 1000).toFixed(0)} million/s`)
 
 const board = ['d10', 'c7', 's2', 'h13', 'd4']
-const hero = ['h1', 's1']
-time('A hand against a hand on a flop', () =>
-  cards.evaluateHandvsHandEquity(['Td', '7c', '2s'], ['Ah', 'As'], ['Kd', 'Kc']),
-)
 
 const rangeWithout = known =>
   cards.ALL_HANDS.map(handType => ({
@@ -79,17 +79,32 @@ const rangeWithout = known =>
     weight: 1,
   }))
 
-for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
-  const known = board.slice(0, length)
-  const range = rangeWithout([...known, ...hero])
-  const combos = range.flatMap(entry => entry.cards).length
-  time(`A hand against ${combos} combos on a ${street}`, () => cards.evaluateHandvsRangeEquityRiver(known, range, hero))
+const classEquities = new cards.ClassEquities(readFileSync('src/assets/preflopRanges/equities.bin'))
+const aces = { cards: ['h1', 's1'].map(cards.convertCardFormat) }
+const kings = { cards: ['d13', 'c13'].map(cards.convertCardFormat) }
+const anything = { range: Object.fromEntries(cards.ALL_HANDS.map(hand => [hand, 1])) }
+for (const [street, known] of Object.entries({
+  'before the flop': [],
+  'on a flop': board.slice(0, 3),
+  'on a turn': board.slice(0, 4),
+  'on a river': board,
+  'on a turn card alone': board.slice(0, 1),
+})) {
+  for (const [name, hero, villain] of [
+    ['Equity of a hand against a hand', aces, kings],
+    ['Equity of a hand against all hands', aces, anything],
+    ['Equity of all hands against all', anything, anything],
+  ]) {
+    if (known.length === 1 && villain === kings) continue
+    const question = { board: known.map(cards.convertCardFormat), hero, villain }
+    await time(`${name} ${street}`, () => cards.heroEquity(question, () => classEquities))
+  }
 }
 
 for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   const known = board.slice(0, length)
   const combos = rangeWithout(known).flatMap(entry => entry.cards)
-  time(`The hand classes of ${combos.length} combos on a ${street}`, () => {
+  await time(`The hand classes of ${combos.length} combos on a ${street}`, () => {
     for (const combo of combos) cards.identifyHandType([cards.getFirstCard(combo), cards.getSecondCard(combo)], known)
   })
 }
@@ -106,7 +121,7 @@ for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   }
   const { log } = console
   console.log = () => undefined
-  const narrowed = median(() => {
+  const narrowed = await median(() => {
     const entries = range.map(entry => ({ ...entry }))
     cards.filterRange(entries, cards.readSpot(spot), cards.PlayerAction.Bet33)
   })

@@ -1,5 +1,7 @@
+import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { convertCardFormat, getFirstCard, getSecondCard } from './cards'
+import { ClassEquities } from './class-equities'
 import { DrawFilter, drawValue, DrawValue } from './draw-filter'
 import {
   evaluateHandvsHandEquity,
@@ -24,8 +26,7 @@ test.each([
   ['Ah Kh', 'Qs Qd', 46.2],
   ['7h 2s', '7d 2c', 50],
 ])('%s against %s before the flop', (hero, villain, equity) => {
-  // Five times the error that 100,000 boards leave.
-  expect(Math.abs(evaluateHandvsHandEquityPreflop(hero.split(' '), villain.split(' ')) - equity)).toBeLessThan(0.8)
+  expect(evaluateHandvsHandEquityPreflop(hero.split(' '), villain.split(' '))).toBe(equity)
 })
 
 test.each([
@@ -70,9 +71,9 @@ test('against a range, on the turn, as one would count it by hand', () => {
 })
 
 test('ranges before the flop, and empty ones', () => {
-  const range = rangeOf({ KK: 1 })
-  expect(Math.abs(evaluateHandvsRangeEquityPreflop(range, ['h1', 's1']) - 81.9)).toBeLessThan(3)
-  expect(evaluateHandvsRangeEquityPreflop([], ['h1', 's1'])).toBeNaN()
+  const equities = new ClassEquities(readFileSync('src/assets/preflopRanges/equities.bin'))
+  expect(evaluateHandvsRangeEquityPreflop(rangeOf({ KK: 1 }), ['h1', 's1'], equities)).toBe(82)
+  expect(evaluateHandvsRangeEquityPreflop([], ['h1', 's1'], equities)).toBeNaN()
 })
 
 test.each([

@@ -8,7 +8,7 @@ export interface HandValue {
   sequence: number[]
 }
 
-function readStrength(strength: HandStrength): HandValue {
+export function readStrength(strength: HandStrength): HandValue {
   return { value: strength >> 20, sequence: [16, 12, 8, 4, 0].map(shift => (strength >> shift) & 15) }
 }
 

@@ -171,6 +171,14 @@ function playAll(): Matchups {
 }
 
 let matchups: Matchups | undefined
+const allMatchups = (): Matchups => (matchups ??= playAll())
+
+/** The mean over all combos of both hands that can be out together. */
+export function equityBetween(hand: number, other: number): number {
+  const { won, combos } = allMatchups()
+  const matchup = other * HAND_COUNT + hand
+  return won[matchup] / combos[matchup]
+}
 
 /** A range as each hand meets it. */
 export interface Opposition {
@@ -182,7 +190,7 @@ export interface Opposition {
 }
 
 export function against(range: Range): Opposition {
-  const all = (matchups ??= playAll())
+  const all = allMatchups()
   const combos = new Float64Array(HAND_COUNT)
   const won = new Float64Array(HAND_COUNT)
   for (let other = 0; other < HAND_COUNT; other++) {

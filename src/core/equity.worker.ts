@@ -1,0 +1,37 @@
+import { ClassEquities } from './class-equities'
+import { heroEquity, type EquityQuestion } from './hero-equity'
+import { ALL_HANDS } from './starting-hands'
+
+/** What comes back for each question. */
+export type EquityAnswer = { heroEquity: number } | { error: string }
+
+let loading: Promise<ClassEquities> | undefined
+
+async function loadClassEquities(): Promise<ClassEquities> {
+  const response = await fetch('assets/preflopRanges/equities.bin')
+  if (!response.ok) throw new Error(`The equities could not be loaded: ${response.status}`)
+  return new ClassEquities(new Uint8Array(await response.arrayBuffer()))
+}
+
+function classEquities(): Promise<ClassEquities> {
+  loading ??= loadClassEquities().catch((error: unknown) => {
+    loading = undefined
+    throw error
+  })
+  return loading
+}
+
+async function answer(question: EquityQuestion): Promise<EquityAnswer> {
+  try {
+    return { heroEquity: await heroEquity(question, classEquities) }
+  } catch (error) {
+    return { error: String(error) }
+  }
+}
+
+addEventListener('message', async ({ data }: MessageEvent<EquityQuestion>) => postMessage(await answer(data)))
+
+// The first calculation takes several times as long as later ones. It is made while the player still lays out cards.
+const everything = { range: Object.fromEntries(ALL_HANDS.map(hand => [hand, 1])) }
+void answer({ board: [], hero: everything, villain: everything })
+void answer({ board: [0, 17, 34], hero: everything, villain: everything })
