@@ -6,20 +6,23 @@ import { deviationsOf, type HandDeviation } from './hand-deviations'
 import { PlayerSession, type Player } from './player-session'
 import { addDecisions, type StoredAggregates } from './postflop-aggregates'
 import { countsOf, NO_COUNTS, type SimulatorKpi } from './simulator-kpi'
-import type { PostflopSessionDecision, SimulatorSessionStats, StreetCounts } from './simulator-session'
+import type { PostflopSessionDecision, SimulatorSessionStats } from './simulator-session'
 import { commitInBatches, deleteFound, LARGEST_COMMIT, ofFamily } from './stored-statistics'
 
-export interface SimulatorSessionSummary {
-  totalHands: number
-  totalDecisions: number
-  correctDecisions: number
-  mistakes: number
-  preflopStats: StreetCounts
-  flopStats: StreetCounts
-  turnStats: StreetCounts
-  riverStats: StreetCounts
-  timestamp: Date
-}
+/** What a list of sessions shows of each. */
+const SUMMARY = [
+  'totalHands',
+  'totalDecisions',
+  'correctDecisions',
+  'mistakes',
+  'preflopStats',
+  'flopStats',
+  'turnStats',
+  'riverStats',
+  'timestamp',
+] as const
+
+export type SimulatorSessionSummary = Pick<SimulatorSessionStats, (typeof SUMMARY)[number]>
 
 /** What is kept of a long session. Its counts are those of the whole. */
 const DECISIONS_KEPT = 200
@@ -73,6 +76,7 @@ export class SimulatorStats {
         where: [ofFamily(range)],
         orderBy: { field: 'timestamp', descending: true },
         limit,
+        fields: SUMMARY,
       }),
     )
     return found?.map(({ data }) => data).reverse()

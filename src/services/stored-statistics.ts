@@ -14,7 +14,7 @@ export async function commitInBatches(documents: DocumentDatabase, writes: reado
 }
 
 export async function deleteFound(documents: DocumentDatabase, query: Query): Promise<void> {
-  const found = await documents.query(query)
+  const found = await documents.query({ ...query, fields: [] })
   await commitInBatches(
     documents,
     found.map(({ id }) => ({ kind: 'delete', collection: query.collection, id })),
