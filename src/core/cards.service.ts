@@ -1,10 +1,8 @@
 import { Injectable } from '@angular/core'
-import { convertAcesTo1, getFirstCard, getSecondCard, type CardId, type ComboId } from './cards'
+import { ALL_CARDS, convertAcesTo1, getFirstCard, getSecondCard, type CardId, type ComboId } from './cards'
 import { pickOne, shuffled } from './chance'
 import { cardsInBestHand, compareHands, evaluateHand, type HandValue } from './made-hands'
 import { noHandsInRange, type RangeEntry, type StartingHandKey } from './starting-hands'
-
-const RANKS = Array.from({ length: 13 }, (_, index) => index + 1)
 
 /** A range can be blocked almost wholly by the cards on the table; then nothing is dealt. */
 const DEALING_TRIES = 200
@@ -15,7 +13,7 @@ const DEALING_TRIES = 200
  */
 @Injectable({ providedIn: 'root' })
 export class CardsService {
-  readonly unshuffledDeck: readonly CardId[] = ['c', 'd', 's', 'h'].flatMap(suit => RANKS.map(rank => suit + rank))
+  readonly unshuffledDeck = ALL_CARDS
   deck: CardId[] = []
   cardsDealt = 0
   /** The hand that was last dealt from a range. */

@@ -12,6 +12,10 @@ export type CardNumber = number
 /** What a place for a card can show: a card, its back, or an empty place. */
 export type CardFace = CardId | 'bc' | 'noCard'
 
+export const ALL_CARDS: readonly CardId[] = ['c', 'd', 's', 'h'].flatMap(suit =>
+  Array.from({ length: 13 }, (_, index) => suit + (index + 1)),
+)
+
 export const cardPicture = (face: string): string => `assets/images/cards/${face}.png`
 
 const SUIT_NAMES: Readonly<Record<string, string>> = { c: 'clubs', d: 'diamonds', h: 'hearts', s: 'spades' }
