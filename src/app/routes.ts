@@ -41,5 +41,6 @@ export const appRoutes: Routes = [
   { path: 'tutorials', loadComponent: () => import('../lessons/tutorials.page').then(m => m.TutorialsPage) },
   { path: 'tutorial', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
   { path: 'tutorial/:section', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
+  { path: 'release-notes', loadComponent: () => import('../tabs/release-notes.page').then(m => m.ReleaseNotesPage) },
   { path: '**', redirectTo: 'lobby' },
 ]

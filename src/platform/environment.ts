@@ -12,6 +12,9 @@ export const environment = {
   /** The e-mail addresses of accounts that take pictures for the stores. Trainers hide their header from them. */
   screenshotAccounts: [] as readonly string[],
   supportEmail: 'support@tavrun.app',
+  instagram: 'https://www.instagram.com/tavrun/',
+  /** Help for players who lose control. */
+  saferGambling: 'https://www.begambleaware.org/',
   stores: {
     appstore: 'https://apps.apple.com/us/iphone/search?term=Tavrun',
     googleplay: 'https://play.google.com/store/apps/details?id=app.tavrun&utm_source=tavrun',

@@ -5,6 +5,9 @@ import { isNative } from './native'
 const articleBaseUrl = environment.server
 export const READING_CHARTS = `${articleBaseUrl}/preflop-range-charts/`
 export const PRINTABLE_CHARTS = `${articleBaseUrl}/printable-range-charts/`
+export const PRIVACY_POLICY = `${articleBaseUrl}/privacy-policy/`
+export const TERMS = `${articleBaseUrl}/terms-and-conditions/`
+export const ROADMAP = `${articleBaseUrl}/roadmap/`
 
 /** The player goes on where he was when he comes back. */
 export function openArticle(path: string): void {

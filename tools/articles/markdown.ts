@@ -80,7 +80,8 @@ export function readArticle(text: string, places: Places): Page {
       },
       link({ href, tokens }: Tokens.Link) {
         // The charts are a page to keep open and to print, the articles are read one after the other.
-        const window = checkPage(href) === 'printable-range-charts' ? ' target="_blank" rel="noopener"' : ''
+        const isMail = href.startsWith('mailto:')
+        const window = !isMail && checkPage(href) === 'printable-range-charts' ? ' target="_blank" rel="noopener"' : ''
         return `<a href="${href}"${window}>${this.parser.parseInline(tokens)}</a>`
       },
     },
