@@ -56,6 +56,9 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
   protected readonly safeURL = computed(() => this.address() && this.getSafeUrl(this.address()!))
   protected readonly isMissing = computed(() => this.address() === null)
 
+  /** What this screen has laid over itself. It goes with the screen. */
+  private readonly overlays: { dismiss(): Promise<boolean> }[] = []
+
   ngOnInit(): void {
     void this.checkInternet()
   }
@@ -71,6 +74,7 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.analytics.logEvent('tutorial_complete')
+    for (const overlay of this.overlays.splice(0)) void overlay.dismiss()
   }
 
   /** A button in the article leads to a screen of the app. */
@@ -93,13 +97,18 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
       message: 'You need internet to read tutorials',
       buttons: ['Ok'],
     })
+    this.overlays.push(alert)
     await alert.present()
   }
 
   /** The page builds itself up behind it. */
   private async presentLoadingHands(): Promise<void> {
     const overlay = await this.loadingController.create({ cssClass: 'custom-loading-overlay', duration: LOADING_TIME })
+    this.overlays.push(overlay)
     await overlay.present()
+    await overlay.onDidDismiss()
+    // The keys that scroll belong to the article, unless an alert has come up meanwhile.
+    if (document.activeElement === document.body) this.frame()?.nativeElement.focus()
   }
 
   private getSafeUrl(address: string): SafeResourceUrl {
