@@ -1,16 +1,14 @@
-import { GameService } from '../src/core/game.service'
+import { Levels } from '../src/services/levels'
 import type { GameSurroundings } from '../src/training/timed-game'
 import type { GameMode } from '../src/training/trainer'
 
 /** An app around a timed game: its alerts wait for the test, and the log tells what was heard, seen and stored. */
 export function createSurroundings() {
   const log: string[] = []
-  const gameService = new GameService()
-  gameService.playSound = name => log.push(name)
   let closeExplanation: (ending: 'closed' | 'aside') => void = () => undefined
   let chooseMode: (mode?: GameMode) => void = () => undefined
   const surroundings: GameSurroundings = {
-    gameService,
+    levels: new Levels(),
     scoreService: {
       totalSecondsPlayed: 0,
       monthName: 'March',
@@ -30,6 +28,7 @@ export function createSurroundings() {
       close: () => undefined,
     },
     watchHiScores: () => () => log.push('leaderboard ended'),
+    playSound: name => log.push(name),
     fireConfetti: () => log.push('confetti'),
     showHighscorePopup: () => log.push('notice'),
     askForReview: () => log.push('review'),

@@ -5,13 +5,13 @@ import { IonApp } from '@ionic/angular/ion-app'
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
 import { Platform } from '@ionic/angular/platform'
 import { filter, firstValueFrom, from, of, timeout } from 'rxjs'
-import { GameService } from '../core/game.service'
 import { deviceStorage } from '../platform/device-storage'
 import { onAppStateChange, overlayStatusBar, platformName } from '../platform/native'
 import { isMediaPlaybackError } from '../platform/sounds'
 import { AnalyticsService } from '../services/analytics.service'
 import { DeviceIdService } from '../services/device-id.service'
 import { ProductAnalyticsService } from '../services/product-analytics.service'
+import { unlockAudio } from '../services/sounds'
 import { isHome, persistLastResumableRoute, takeLastResumableRoute } from './resumable-route'
 import { mapRouteToScreen, normalizeRoutePath } from './screens'
 import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toError } from './uncaught'
@@ -32,7 +32,6 @@ export class AppComponent {
   private readonly location = inject(Location)
   private readonly analytics = inject(AnalyticsService)
   private readonly productAnalytics = inject(ProductAnalyticsService)
-  private readonly gameService = inject(GameService)
   private lastTrackedRoutePath = ''
 
   constructor() {
@@ -100,7 +99,7 @@ export class AppComponent {
     const untilThen = new AbortController()
     const unlock = () => {
       untilThen.abort()
-      this.gameService.unlockAudio()
+      unlockAudio()
     }
     for (const gesture of ['pointerdown', 'keydown', 'touchstart']) {
       addEventListener(gesture, unlock, { capture: true, signal: untilThen.signal })

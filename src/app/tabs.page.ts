@@ -7,7 +7,7 @@ import { IonTabButton } from '@ionic/angular/ion-tab-button'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { homeOutline, personOutline, statsChartOutline } from 'ionicons/icons'
-import { GameService } from '../core/game.service'
+import { tabBarShown } from '../tabs/tab-bar'
 
 /**
  * The app's home: the screen of a tab, and the bar that leads to the others. The kit's own frame for tabs knows
@@ -22,7 +22,7 @@ import { GameService } from '../core/game.service'
     </div>
     <ion-tab-bar
       [selectedTab]="selectedTab"
-      [style.display]="gameService.initiated ? null : 'none'"
+      [style.display]="tabBarShown() ? null : 'none'"
       (ionTabButtonClick)="openTab($event)"
     >
       <ion-tab-button tab="lobby">
@@ -54,7 +54,7 @@ import { GameService } from '../core/game.service'
   `,
 })
 export class TabsPage {
-  protected readonly gameService = inject(GameService)
+  protected readonly tabBarShown = tabBarShown
   private readonly navController = inject(NavController)
   protected selectedTab: string | undefined
   private screen: HTMLElement | undefined

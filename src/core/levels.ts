@@ -1,5 +1,3 @@
-import { setting } from '../platform/setting'
-
 interface Level {
   /** Time for one question in ticks of 100 ms. */
   time: number
@@ -26,29 +24,3 @@ export const HIGHEST_LEVEL = LEVELS.length
 export const getTimeOnLevel = (level: number): number => (LEVELS[level - 1] ?? LAST).time
 export const getNrOfQuestionsOnLevel = (level: number): number => (LEVELS[level - 1] ?? LAST).questions
 export const getNameOfLevel = (level: number): string => (level >= 1 ? (LEVELS[level - 1] ?? LAST).name : 'Vesko Dral')
-
-/** The six level tracks: the game service's field, the device key, and the place in the account's `levels`. */
-export const LEVEL_TRACKS = [
-  { field: 'levelPreflop', key: 'level_nr_preflop_trainer' },
-  { field: 'levelPostflop', key: 'level_nr_hand_reading' },
-  { field: 'levelHandRanking', key: 'level_nr_poker_hands' },
-  { field: 'levelBestHand', key: 'level_nr_best_hand' },
-  { field: 'levelOdds', key: 'level_nr_odds' },
-  { field: 'levelFullHand', key: 'level_nr_full_hand' },
-] as const
-
-export type LevelField = (typeof LEVEL_TRACKS)[number]['field']
-
-/** A stored level as a number from 1 to 9, whatever the text holds. */
-export function readLevel(text: string | null): number {
-  const level = parseInt(text ?? '', 10)
-  return level >= 1 ? Math.min(level, HIGHEST_LEVEL) : 1
-}
-
-/** Levels were reached that the account doesn't know yet. Whoever reads the account's levels sends these first. */
-export const levelsUnsent = setting(
-  'levelsUnsent',
-  false,
-  text => text === 'yes',
-  unsent => (unsent ? 'yes' : 'no'),
-)

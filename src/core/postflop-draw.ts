@@ -1,7 +1,7 @@
 import { pickOne } from './chance'
 import { parseLine, PostflopScenario } from './postflop-lines'
 import type { SeatName } from './seats'
-import { getScenarioPreflop, getWeightedRandomPreflopScenarioText, type SpotFilter } from './spot-draw'
+import { anySpot, getScenarioPreflop, isFiltered, type SpotFilter } from './spot-draw'
 import { getScenarioCategoryFromPreflopScenario, type PreflopScenarioCategory, type PreflopScenarioKey } from './spots'
 
 /** A 5-bet is all in, and after it nobody plays a flop. */
@@ -41,10 +41,13 @@ const drawLine = (category: PreflopScenarioCategory): PostflopScenario | undefin
 
 const DRAWING_TRIES = 40
 
-/** How a hand that starts on the flop came there. The settings' filters don't matter and stay as they are. */
-export function getWeightedPostflopScenarioText(filter: SpotFilter): PostflopScenario {
+/** How a hand that starts on the flop came there, from any spot of the table. */
+export function getWeightedPostflopScenarioText({
+  players,
+  range,
+}: Pick<SpotFilter, 'players' | 'range'>): PostflopScenario {
   for (let tries = 0; tries < DRAWING_TRIES; tries++) {
-    const spot = getWeightedRandomPreflopScenarioText(filter, true)
+    const spot = getScenarioPreflop(anySpot(players, range))
     const line = drawLine(getScenarioCategoryFromPreflopScenario(spot))
     if (line) return line
   }
@@ -54,17 +57,16 @@ export function getWeightedPostflopScenarioText(filter: SpotFilter): PostflopSce
   return drawLine('Unopened pot')!
 }
 
-/** A spot under the settings' filters from which a hand can reach the flop; null without filters, or without a spot. */
+/** A wanted spot from which a hand can reach the flop; null without a wish, or without a spot. */
 export function getFilteredStandalonePostflopPreflopScenarioText(filter: SpotFilter): PreflopScenarioKey | null {
-  const { fixedPosition, fixedAction, fixedSpot, action } = filter
   const warn = (text: string) =>
     console.warn(`[Postflop Filters] ${text}`, {
       action: filter.action,
       heroPosition: filter.yourPosition,
       villainPosition: filter.opponentPosition,
     })
-  if (!fixedPosition && !fixedAction && !fixedSpot) return null
-  if (fixedAction && !supportsStandalonePostflopAction(action)) {
+  if (!isFiltered(filter)) return null
+  if (!supportsStandalonePostflopAction(filter.action)) {
     warn('Current action is not available for standalone flop/postflop.')
     return null
   }

@@ -1,4 +1,4 @@
-import type { SIZING_PROFILES } from './preflop-sizes'
+import { SIZING_PROFILES, type SizingProfile } from './preflop-sizes'
 
 /** A built-in family, the name of one of the player's own collections, or an older name of a built-in one. */
 export type RangeFamilyName = string
@@ -77,6 +77,10 @@ export const DEFAULT_FAMILY: RangeFamilyName = 'Cash - 100 bb KVX'
 export function findFamily(name: RangeFamilyName): RangeFamily | undefined {
   return RANGE_FAMILIES.find(family => family.name === name || family.legacyNames.includes(name))
 }
+
+/** How large raises are. Own collections, and built-in families under their older names, are sized as cash games. */
+export const sizesOfFamily = (name: RangeFamilyName): SizingProfile =>
+  SIZING_PROFILES[RANGE_FAMILIES.find(family => family.name === name)?.sizing ?? 'cash_default']
 
 export function getStatsId(name: RangeFamilyName): StatsId {
   return RANGE_FAMILIES.find(family => family.name === name)?.statsId ?? name

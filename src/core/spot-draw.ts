@@ -5,7 +5,6 @@ import { drawCategory, opponentSeats, stackDepth } from './spot-categories'
 import {
   ALL_SPOTS,
   betsOfCategory,
-  CATEGORIES,
   parseSpot,
   spotKey,
   type BetCount,
@@ -13,38 +12,34 @@ import {
   type PreflopScenarioKey,
 } from './spots'
 
-/** The trainers' settings as a draw uses them. What isn't fixed is drawn and written back, so they tell the spot. */
+/** Which spots are wanted. What is "Any" is drawn. */
 export interface SpotFilter {
   players: PlayerCount
   range: RangeFamilyName
   action: PreflopScenarioCategory
   yourPosition: SeatFilter
   opponentPosition: SeatFilter
-  fixedPosition: boolean
-  fixedAction: boolean
-  fixedSpot: boolean
 }
 
-/** The hero sits where the category drawn last is possible, and where the opponent fits, if one is chosen. */
-function drawHero({ players, action, opponentPosition }: SpotFilter): SeatName {
+export const anySpot = (players: PlayerCount, range: RangeFamilyName): SpotFilter => ({
+  players,
+  range,
+  action: 'Any',
+  yourPosition: 'Any',
+  opponentPosition: 'Any',
+})
+
+export const isFiltered = ({ action, yourPosition, opponentPosition }: SpotFilter): boolean =>
+  [action, yourPosition, opponentPosition].some(choice => choice !== 'Any')
+
+/** The hero sits where the category is possible, and where the opponent fits, if one is chosen. */
+function drawHero({ players, opponentPosition }: SpotFilter, category: PreflopScenarioCategory): SeatName {
   const seats = seatsOfTable(players)
-  const bets = betsOfCategory(action)
+  const bets = betsOfCategory(category)
   if (!bets) return pickOne(seats.filter(seat => seat !== opponentPosition))!
   const able = seats.filter(seat => opponentSeats(bets, seat, players).length > 0)
   const facing = able.filter(seat => (opponentSeats(bets, seat, players) as SeatFilter[]).includes(opponentPosition))
   return pickOne(facing.length > 0 ? facing : able)!
-}
-
-/** The next spot. The hero's seat follows the category of the spot before it, unless the caller has reset that. */
-export function getScenarioPreflop(filter: SpotFilter): PreflopScenarioKey {
-  if (!filter.fixedSpot) {
-    const hero = filter.fixedPosition && filter.yourPosition !== 'Any' ? filter.yourPosition : drawHero(filter)
-    filter.yourPosition = hero
-    if (!filter.fixedAction) {
-      filter.action = drawCategory(stackDepth(filter.range), filter.players, hero, filter.opponentPosition)
-    }
-  }
-  return getScenarioFromPosition_Action(filter)
 }
 
 function spotsOfTable(bets: BetCount, players: PlayerCount): PreflopScenarioKey[] {
@@ -55,49 +50,21 @@ function spotsOfTable(bets: BetCount, players: PlayerCount): PreflopScenarioKey[
   })
 }
 
-/** A spot in place of one that can't be. The seats that were chosen for that one no longer hold the next draws. */
-function useSpot(filter: SpotFilter, key: PreflopScenarioKey): PreflopScenarioKey {
-  const { bets, hero, opponent } = parseSpot(key)!
-  filter.action = CATEGORIES[bets]
-  filter.yourPosition = hero
-  filter.opponentPosition = opponent ?? filter.opponentPosition
-  filter.fixedPosition = false
-  filter.fixedSpot = false
-  return key
-}
-
-/** The spot of the chosen seats and category, with an opponent drawn if none is chosen; another one if there is none. */
-export function getScenarioFromPosition_Action(filter: SpotFilter): PreflopScenarioKey {
-  const { players, action } = filter
-  const bets = betsOfCategory(action)
-  if (!bets) {
-    console.warn('[getScenarioFromPosition_Action] Unexpected action:', action, '- returning default scenario')
-    return useSpot(filter, spotsOfTable(2, players)[0])
-  }
-  const hero = filter.yourPosition as SeatName
-  if (filter.opponentPosition === 'Any') {
-    filter.opponentPosition = pickOne(opponentSeats(bets, hero, players)) ?? 'Any'
-  }
-  const key = spotKey({ bets, hero, opponent: filter.opponentPosition as SeatName })
+/**
+ * The next spot. A trainer that asks one after the other names the category of the spot before: the hero is then drawn
+ * from the seats that can have it. Chosen seats that can't have the chosen category give any spot of the category.
+ */
+export function getScenarioPreflop(filter: SpotFilter, previous: PreflopScenarioCategory = 'Any'): PreflopScenarioKey {
+  const { players, range, action, yourPosition, opponentPosition } = filter
+  const hero = yourPosition === 'Any' ? drawHero(filter, action === 'Any' ? previous : action) : yourPosition
+  const category = action === 'Any' ? drawCategory(stackDepth(range), players, hero, opponentPosition) : action
+  const bets = betsOfCategory(category)!
+  const opponent = opponentPosition === 'Any' ? pickOne(opponentSeats(bets, hero, players)) : opponentPosition
+  const key = spotKey({ bets, hero, opponent })
   const spots = spotsOfTable(bets, players)
   if (spots.includes(key)) return key
-  console.warn('[getScenarioFromPosition_Action] Invalid scenario:', key, '- falling back to random')
-  return useSpot(filter, pickOne(spots)!)
-}
-
-/** With `unfiltered`, any spot of the table: the settings then stay as they are. */
-export function getWeightedRandomPreflopScenarioText(filter: SpotFilter, unfiltered = false): PreflopScenarioKey {
-  if (!unfiltered) return getScenarioPreflop(filter)
-  return getScenarioPreflop({
-    players: filter.players,
-    range: filter.range,
-    action: 'Any',
-    yourPosition: 'Any',
-    opponentPosition: 'Any',
-    fixedPosition: false,
-    fixedAction: false,
-    fixedSpot: false,
-  })
+  console.warn('[getScenarioPreflop] Invalid scenario:', key, '- falling back to random')
+  return pickOne(spots)!
 }
 
 /** An open, or an answer to one: the start of a whole hand between two seats, given in their order of action. */

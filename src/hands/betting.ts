@@ -1,18 +1,15 @@
 import { PlayerAction } from '../core/actions'
 import type { TablePosition } from '../core/seats'
 import type { BetCount } from '../core/spots'
+import type { PreflopAnswer } from '../ranges/preflop-decision'
 import { isBetOrRaiseAction } from '../strategy/action-helpers'
 import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, potOf, roundChips } from '../table/chips'
 import type { SeatAction } from '../table/street'
-import { ask } from './decision'
+import { ask, PREFLOP_ACTIONS } from './decision'
 import { isWonByFold, raisesIn, roleOf, seatName, seatsOf, streetOf, toAct, type Hand } from './hand'
-import type { PreflopAnswer } from '../ranges/preflop-decision'
-import type { Rules } from './rules'
-import { decide, determineVillainPreflopResponse } from './villain'
+import { playByTheBook, type Villain } from './villain'
 
-const { AllIn, Call, Check, Fold, Raise3x } = PlayerAction
-
-const ACTIONS: Readonly<Record<PreflopAnswer, PlayerAction>> = { Raise: Raise3x, Call, Fold }
+const { AllIn, Call, Check, Fold } = PlayerAction
 
 /** All the chips that a seat can have in front on this street. */
 function everythingOf(hand: Hand, position: TablePosition): number {
@@ -20,7 +17,7 @@ function everythingOf(hand: Hand, position: TablePosition): number {
   return roundChips(streetBet + stack)
 }
 
-function chipsAfter(rules: Rules, hand: Hand, position: TablePosition, action: PlayerAction): number | undefined {
+function chipsAfter(hand: Hand, position: TablePosition, action: PlayerAction): number | undefined {
   if (action === Fold || action === Check) return undefined
   const seats = seatsOf(hand)
   const everything = everythingOf(hand, position)
@@ -30,16 +27,16 @@ function chipsAfter(rules: Rules, hand: Hand, position: TablePosition, action: P
 
   const { street, actions } = streetOf(hand)
   if (street !== 'preflop') {
-    return Math.min(determinePostflopTarget(action, potOf(seats, hand.anteSize), bet), everything)
+    return Math.min(determinePostflopTarget(action, potOf(seats, hand.sizes.anteSize), bet), everything)
   }
   const raisers = [...raisesIn(actions).map(raise => raise.position), position].map(seatName)
-  const sizeOf = determinePreflopRaiseToAmount(rules.preflopSizingService)
+  const sizeOf = determinePreflopRaiseToAmount(hand.sizes)
   return Math.min(sizeOf((raisers.length + 1) as BetCount, raisers), everything)
 }
 
 /** A bet or raise that takes the whole stack is an all-in. */
-function act(rules: Rules, hand: Hand, position: TablePosition, intended: PlayerAction): Hand {
-  const to = chipsAfter(rules, hand, position, intended)
+function act(hand: Hand, position: TablePosition, intended: PlayerAction): Hand {
+  const to = chipsAfter(hand, position, intended)
   const action = isBetOrRaiseAction(intended) && to === everythingOf(hand, position) ? AllIn : intended
   const entry: SeatAction = { actor: roleOf(hand, position), position, action, ...(to !== undefined && { to }) }
   const { street, actions } = streetOf(hand)
@@ -51,19 +48,18 @@ function seatVillain(hand: Hand, villainPosition: TablePosition): Hand {
   return { ...hand, villainPosition, villainHand: hand.deck.slice(0, 2), deck: hand.deck.slice(2) }
 }
 
-function opponentActs(rules: Rules, hand: Hand, position: TablePosition): Hand {
+function opponentActs(villain: Villain, hand: Hand, position: TablePosition): Hand {
   const { street, actions } = streetOf(hand)
-  if (street !== 'preflop') return act(rules, hand, position, decide(hand))
   if (position !== hand.villainPosition) {
-    if (!seatsOf(hand)[hand.villainPosition].folded) return act(rules, hand, position, Fold)
-    return opponentActs(rules, seatVillain(hand, position), position)
+    if (!seatsOf(hand)[hand.villainPosition].folded) return act(hand, position, Fold)
+    return opponentActs(villain, seatVillain(hand, position), position)
   }
   // Nobody raises a limp.
-  if (raisesIn(actions).length === 0) {
+  if (street === 'preflop' && raisesIn(actions).length === 0) {
     const isFree = seatsOf(hand)[position].streetBet === highestBet(seatsOf(hand))
-    return act(rules, hand, position, isFree ? Check : Call)
+    return act(hand, position, isFree ? Check : Call)
   }
-  return act(rules, hand, position, ACTIONS[determineVillainPreflopResponse(rules, hand)])
+  return act(hand, position, villain(hand))
 }
 
 /** How the hand ends with the street that has just closed. Not at all when there is another one to play. */
@@ -75,32 +71,32 @@ function endingOf(hand: Hand): Hand['ending'] {
 }
 
 /** Plays the hand on until the hero is asked, or it is over. */
-export function playOn(rules: Rules, hand: Hand): Hand {
+export function playOn(hand: Hand, villain: Villain = playByTheBook): Hand {
   const position = toAct(hand)
-  if (position === hand.heroPosition) return { ...hand, decisions: [...hand.decisions, ask(rules, hand)] }
-  if (position !== undefined) return playOn(rules, opponentActs(rules, hand, position))
+  if (position === hand.heroPosition) return { ...hand, decisions: [...hand.decisions, ask(hand)] }
+  if (position !== undefined) return playOn(opponentActs(villain, hand, position), villain)
   const ending = endingOf(hand)
   if (ending) return { ...hand, ending }
   const street = hand.streetOrder[hand.streetOrder.indexOf(streetOf(hand).street) + 1]
-  return playOn(rules, { ...hand, streets: [...hand.streets, { street, actions: [] }] })
+  return playOn({ ...hand, streets: [...hand.streets, { street, actions: [] }] }, villain)
 }
 
 /**
  * The hand after a right answer, at its next rest. Before the flop several answers can be right; after it the
  * gameplan's action is played.
  */
-export function answerHand(rules: Rules, hand: Hand, answer?: PreflopAnswer): Hand {
+export function answerHand(hand: Hand, answer?: PreflopAnswer, villain?: Villain): Hand {
   if (hand.trainingMode === 'preflop') return { ...hand, ending: 'answered' }
   const decision = hand.decisions[hand.decisions.length - 1]
-  const action = decision.street === 'preflop' ? ACTIONS[answer!] : decision.action
-  const played = act(rules, hand, hand.heroPosition, action)
-  return action === Fold ? { ...played, ending: 'fold' } : playOn(rules, played)
+  const action = decision.street === 'preflop' ? PREFLOP_ACTIONS[answer!] : decision.action
+  const played = act(hand, hand.heroPosition, action)
+  return action === Fold ? { ...played, ending: 'fold' } : playOn(played, villain)
 }
 
 /** The street closes with the decision left open: by checks, or by the hero's call. */
-export function skipStreet(rules: Rules, hand: Hand): Hand {
+export function skipStreet(hand: Hand, villain?: Villain): Hand {
   const position = toAct(hand)
-  if (position === undefined) return playOn(rules, hand)
+  if (position === undefined) return playOn(hand, villain)
   const isFree = highestBet(seatsOf(hand)) === 0
-  return skipStreet(rules, act(rules, hand, position, isFree ? Check : Call))
+  return skipStreet(act(hand, position, isFree ? Check : Call), villain)
 }

@@ -1,29 +1,18 @@
 import { PlayerAction } from '../core/actions'
 import type { CardId } from '../core/cards'
-import type { CardsService } from '../core/cards.service'
 import { pickOne, pickWeightedActionIndex } from '../core/chance'
+import { Deck } from '../core/deck'
 import { parseLine, rangeAfter, type LineAction } from '../core/postflop-lines'
-import { seatsOfTable, TablePosition, type PlayerCount, type SeatName } from '../core/seats'
+import { seatsOfTable, TablePosition, type SeatName } from '../core/seats'
 import { opponentSeats } from '../core/spot-categories'
 import { getstartingHandsPreflop, parseSpot, type PreflopScenarioKey, type PreflopSpot } from '../core/spots'
 import { rangeEntries, type RangeEntry, type RangeKey, type StartingHandKey } from '../core/starting-hands'
-import type { Street } from '../strategy/action-sequence'
 import { determinePreflopRaiseToAmount } from '../table/chips'
 import { walkPreflop } from '../table/preflop-walk'
 import type { SeatAction } from '../table/street'
-import type { SimulatorTrainingMode } from '../training/simulator-options'
 import { playOn } from './betting'
-import { roleOf, type Hand } from './hand'
-import type { Rules } from './rules'
-
-/** What is settled before the cards are dealt. */
-export interface Setup {
-  number: number
-  players: PlayerCount
-  trainingMode: SimulatorTrainingMode
-  stackSize: number
-  streetOrder: readonly Street[]
-}
+import { roleOf, type Hand, type Setup } from './hand'
+import type { Villain } from './villain'
 
 /** The two players, and how they got to where the hand starts. Everybody else folds. */
 interface Story {
@@ -37,32 +26,29 @@ interface Story {
 
 type HoleCards = readonly CardId[]
 
-const rangeOf = ({ rangeService }: Rules, key: RangeKey | undefined): RangeEntry[] =>
-  rangeEntries((key === 'WideRange' ? rangeService.heightRange1 : key && rangeService.selectedPreflopRange[key]) || {})
+const rangeOf = ({ rangeTable }: Setup, key: RangeKey | undefined): RangeEntry[] =>
+  rangeEntries((key && rangeTable[key]) || {})
 
 /** Two cards of a range, each combo as likely as its hand is heavy. */
-function drawWeightedHandFromRange(cardsService: CardsService, range: readonly RangeEntry[]): HoleCards | null {
+function drawWeightedHandFromRange(deck: Deck, range: readonly RangeEntry[]): HoleCards | null {
   const combos = range.flatMap(entry =>
-    entry.cards.filter(combo => cardsService.cardsNotDealt(combo)).map(combo => ({ ...entry, cards: [combo] })),
+    entry.cards.filter(combo => deck.cardsNotDealt(combo)).map(combo => ({ ...entry, cards: [combo] })),
   )
   const weights = combos.map(({ weight }) => weight)
   const drawn = combos[pickWeightedActionIndex(weights)]
-  return drawn ? cardsService.dealCardsFromRange([drawn]) : null
-}
-
-function dealCards(cardsService: CardsService, count: number): CardId[] {
-  return Array.from({ length: count }, () => cardsService.dealCard())
-}
-
-function openDeck(cardsService: CardsService): void {
-  cardsService.cardsDealt = 0
-  cardsService.shuffleDeck()
+  return drawn ? deck.dealCardsFromRange([drawn]) : null
 }
 
 /** Deals the board, plays the story, and goes on to the hero's first decision. */
-function begin(rules: Rules, setup: Setup, story: Story, heroHand: HoleCards, villainHand: HoleCards): Hand {
-  const { cardsService, preflopSizingService } = rules
-  const boardCards = dealCards(cardsService, 5)
+function begin(
+  setup: Setup,
+  deck: Deck,
+  story: Story,
+  heroHand: HoleCards,
+  villainHand: HoleCards,
+  villain?: Villain,
+): Hand {
+  const boardCards = deck.dealCards(5)
   const hand: Hand = {
     ...setup,
     scenarioText: story.scenarioText,
@@ -71,8 +57,7 @@ function begin(rules: Rules, setup: Setup, story: Story, heroHand: HoleCards, vi
     heroHand,
     villainHand,
     boardCards,
-    deck: cardsService.deck.slice(cardsService.cardsDealt),
-    anteSize: preflopSizingService.getAnteSize(),
+    deck: deck.cardsLeft,
     streets: [],
     decisions: [],
   }
@@ -80,7 +65,7 @@ function begin(rules: Rules, setup: Setup, story: Story, heroHand: HoleCards, vi
     players: setup.players,
     taken: story.line,
     hero: story.asksPreflop ? story.hero : undefined,
-    sizeOf: determinePreflopRaiseToAmount(preflopSizingService),
+    sizeOf: determinePreflopRaiseToAmount(setup.sizes),
     stack: setup.stackSize,
   })
   const actions = steps.map(({ seat, action, chips }): SeatAction => {
@@ -93,7 +78,7 @@ function begin(rules: Rules, setup: Setup, story: Story, heroHand: HoleCards, vi
       ...(chips !== undefined && { to: chips }),
     }
   })
-  return playOn(rules, { ...hand, streets: [{ street: 'preflop', actions }] })
+  return playOn({ ...hand, streets: [{ street: 'preflop', actions }] }, villain)
 }
 
 /** The raises before the hero's decision, taken in turns. */
@@ -106,43 +91,40 @@ function raisesBefore({ bets, hero, opponent = hero }: PreflopSpot): LineAction[
 
 /** A hand that starts with a decision before the flop. */
 export function generateFullHandScenario(
-  rules: Rules,
   setup: Setup,
   scenarioText: PreflopScenarioKey,
   forcedHand?: StartingHandKey,
 ): Hand {
-  const { cardsService } = rules
+  const deck = new Deck()
   const spot = parseSpot(scenarioText)!
   const { hero, opponent } = spot
   const seats = seatsOfTable(setup.players)
   const line = raisesBefore(spot)
   const villain = opponent ?? seats[seats.indexOf(hero) + 1]
 
-  openDeck(cardsService)
-  const heroRange = rangeOf(rules, getstartingHandsPreflop(scenarioText))
+  const heroRange = rangeOf(setup, getstartingHandsPreflop(scenarioText))
   const heroHand =
-    cardsService.dealCardsFromRange(heroRange.filter(({ handType }) => handType === forcedHand)) ??
-    cardsService.dealCardsFromRange(heroRange) ??
-    dealCards(cardsService, 2)
-  const villainRange = rangeOf(rules, rangeAfter(line, 'o'))
-  const villainHand = drawWeightedHandFromRange(cardsService, villainRange) ?? dealCards(cardsService, 2)
-  return begin(rules, setup, { scenarioText, hero, villain, line, asksPreflop: true }, heroHand, villainHand)
+    deck.dealCardsFromRange(heroRange.filter(({ handType }) => handType === forcedHand)) ??
+    deck.dealCardsFromRange(heroRange) ??
+    deck.dealCards(2)
+  const villainRange = rangeOf(setup, rangeAfter(line, 'o'))
+  const villainHand = drawWeightedHandFromRange(deck, villainRange) ?? deck.dealCards(2)
+  return begin(setup, deck, { scenarioText, hero, villain, line, asksPreflop: true }, heroHand, villainHand)
 }
 
 /** Short stacks can be all in before the flop comes. There is nothing to ask then. */
 const ifAsked = (hand: Hand): Hand | undefined => (hand.decisions.length > 0 ? hand : undefined)
 
 /** A hand that starts on the flop, after one of the heads-up lines that lead there. */
-export function generateScenario(rules: Rules, setup: Setup, scenarioText: string): Hand | undefined {
-  const { cardsService } = rules
+export function generateScenario(setup: Setup, scenarioText: string, villain?: Villain): Hand | undefined {
+  const deck = new Deck()
   const line = parseLine(scenarioText)!
   const seatOf = (player: LineAction['actor']) => line.find(({ actor }) => actor === player)!.seat
-  openDeck(cardsService)
   const draw = (player: LineAction['actor']) =>
-    cardsService.dealCardsFromRange(rangeOf(rules, rangeAfter(line, player))) ?? dealCards(cardsService, 2)
+    deck.dealCardsFromRange(rangeOf(setup, rangeAfter(line, player))) ?? deck.dealCards(2)
   const [heroHand, villainHand] = [draw('u'), draw('o')]
   const story: Story = { scenarioText, hero: seatOf('u'), villain: seatOf('o'), line }
-  return ifAsked(begin(rules, setup, story, heroHand, villainHand))
+  return ifAsked(begin(setup, deck, story, heroHand, villainHand, villain))
 }
 
 /**
@@ -150,17 +132,16 @@ export function generateScenario(rules: Rules, setup: Setup, scenarioText: strin
  * nobody go on to the flop from it.
  */
 export function generatePostflopScenarioFromPreflopScenario(
-  rules: Rules,
   setup: Setup,
   scenarioText: PreflopScenarioKey,
   requestedVillain?: SeatName,
 ): Hand | undefined {
-  const { cardsService } = rules
+  const deck = new Deck()
   const spot = parseSpot(scenarioText)!
   const { bets, hero, opponent } = spot
   if (bets === 5) return undefined
   const callers = opponentSeats(1, hero, setup.players).filter(
-    seat => rangeOf(rules, `Call${seat}vs${hero}`).length > 0 && [seat, undefined].includes(requestedVillain),
+    seat => rangeOf(setup, `Call${seat}vs${hero}`).length > 0 && [seat, undefined].includes(requestedVillain),
   )
   const villain = opponent ?? pickOne(callers)
   if (!villain) return undefined
@@ -170,19 +151,17 @@ export function generatePostflopScenarioFromPreflopScenario(
         { actor: 'u', action: 'Raise', seat: hero },
         { actor: 'o', action: 'Call', seat: villain },
       ]
-  openDeck(cardsService)
-  const heroHand = cardsService.dealCardsFromRange(rangeOf(rules, rangeAfter(line, 'u')))
-  const villainHand = drawWeightedHandFromRange(cardsService, rangeOf(rules, rangeAfter(line, 'o')))
+  const heroHand = deck.dealCardsFromRange(rangeOf(setup, rangeAfter(line, 'u')))
+  const villainHand = drawWeightedHandFromRange(deck, rangeOf(setup, rangeAfter(line, 'o')))
   if (!heroHand || !villainHand) return undefined
-  return ifAsked(begin(rules, setup, { scenarioText, hero, villain, line }, heroHand, villainHand))
+  return ifAsked(begin(setup, deck, { scenarioText, hero, villain, line }, heroHand, villainHand))
 }
 
 /** What a new visitor gets first: two aces, nobody before him, and after him only the big blind. */
-export function loadFirstWebUserHand(rules: Rules, setup: Setup): Hand {
-  const { cardsService } = rules
-  openDeck(cardsService)
+export function loadFirstWebUserHand(setup: Setup): Hand {
+  const deck = new Deck()
   const heroHand = ['s1', 'h1']
-  heroHand.forEach(card => cardsService.markCardDealt(card))
+  heroHand.forEach(card => deck.markCardDealt(card))
   const story: Story = { scenarioText: 'OpenLJ', hero: 'LJ', villain: 'BB', line: [], asksPreflop: true }
-  return begin(rules, setup, story, heroHand, dealCards(cardsService, 2))
+  return begin(setup, deck, story, heroHand, deck.dealCards(2))
 }

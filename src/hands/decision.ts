@@ -17,7 +17,6 @@ import {
   type PreflopSpotDecision,
 } from '../ranges/preflop-decision'
 import { calculateRngCorrectActions, isActionCorrectWithRng, type Roll } from '../ranges/roll'
-import type { Rules } from './rules'
 
 /** A question before the flop. The range table knows the answers, the roll decides between those of a mixed hand. */
 export interface PreflopQuestion extends PreflopSpotDecision {
@@ -47,7 +46,7 @@ export interface ActionButton {
 }
 
 /** The question that the hand puts to the hero, whose turn it is. */
-export function ask(rules: Rules, hand: Hand): Decision {
+export function ask(hand: Hand): Decision {
   const villain = seatsOf(hand)[hand.villainPosition]
   const villainAllIn = villain.stack === 0
   const { street, actions } = streetOf(hand)
@@ -55,19 +54,9 @@ export function ask(rules: Rules, hand: Hand): Decision {
     const hero = seatName(hand.heroPosition)
     const bets = (raisesIn(actions).length + 1) as BetCount
     const spot = spotKey({ bets, hero, opponent: seatName(hand.villainPosition) })
-    const decision = computePreflopDecision(
-      rules.rangeService.selectedPreflopRange,
-      spot,
-      computePreflopHandType(hand.heroHand),
-      villainAllIn,
-    )
+    const decision = computePreflopDecision(hand.rangeTable, spot, computePreflopHandType(hand.heroHand), villainAllIn)
     const { raiseWeight, callWeight } = decision
-    const roll = calculateRngCorrectActions(
-      raiseWeight,
-      callWeight,
-      rules.gameService.RNG,
-      getRandomIntInclusive(0, 100),
-    )
+    const roll = calculateRngCorrectActions(raiseWeight, callWeight, hand.rng, getRandomIntInclusive(0, 100))
     return { ...decision, street, villainAllIn, roll }
   }
   const spot = gameplanSpot(hand, PlayerRole.Hero)
@@ -80,6 +69,12 @@ export function ask(rules: Rules, hand: Hand): Decision {
     facingAggression: highestBet(seatsOf(hand)) > 0,
     villainAllIn,
   }
+}
+
+export const PREFLOP_ACTIONS: Readonly<Record<PreflopAnswer, PlayerAction>> = {
+  Raise: PlayerAction.Raise3x,
+  Call: PlayerAction.Call,
+  Fold: PlayerAction.Fold,
 }
 
 const PREFLOP_BUTTONS: readonly [AnswerType, PreflopAnswer][] = [

@@ -37,7 +37,7 @@ export function gameplanSpot(hand: Hand, decider: PlayerRole): PostflopSpot {
     board: hand.boardCards.slice(0, BOARD_CARDS[street]),
     sequence,
     // A bet that is being faced is no part of the pot.
-    stackPot: { heroStack: own.stack, pot: potOf(calculateSeatStates(earlier, hand.stackSize), hand.anteSize) },
+    stackPot: { heroStack: own.stack, pot: potOf(calculateSeatStates(earlier, hand.stackSize), hand.sizes.anteSize) },
     facingAllIn: other.stack === 0,
   }
 }

@@ -1,5 +1,7 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
 import type { CardId } from '../core/cards'
+import type { SizingProfile } from '../core/preflop-sizes'
+import type { RangeFamilyName } from '../core/range-families'
 import {
   isInPosition,
   POSTFLOP_ORDER,
@@ -8,6 +10,8 @@ import {
   type PlayerCount,
   type SeatName,
 } from '../core/seats'
+import type { RangeTable } from '../core/starting-hands'
+import type { RngMode } from '../ranges/roll'
 import { isAllInAction, isRaiseAction } from '../strategy/action-helpers'
 import type { ActionSequence, Street } from '../strategy/action-sequence'
 import { calculateSeatStates, highestBet, potOf, type SeatStates } from '../table/chips'
@@ -15,15 +19,28 @@ import type { SeatAction, StreetRecord } from '../table/street'
 import type { SimulatorTrainingMode } from '../training/simulator-options'
 import type { Decision } from './decision'
 
+/** What is settled before the cards are dealt. It holds for the whole hand, whatever the player chooses meanwhile. */
+export interface Setup {
+  /** The hand's identity: spots repeat. */
+  number: number
+  players: PlayerCount
+  trainingMode: SimulatorTrainingMode
+  /** Where the ranges come from by which the hand is dealt, played and graded. */
+  range: RangeFamilyName
+  rangeTable: RangeTable
+  /** How large its raises before the flop are. */
+  sizes: SizingProfile
+  stackSize: number
+  rng: RngMode
+  /** Where the hand may be played. */
+  streetOrder: readonly Street[]
+}
+
 /**
  * One hand, as plain data that only grows: the deal, and for each street its actions. Stacks, pot, turn, all-ins and
  * every sentence about the hand are read off it. Between two answers it is at rest: the hero is asked, or it is over.
  */
-export interface Hand {
-  /** Its identity: spots repeat. */
-  number: number
-  players: PlayerCount
-  trainingMode: SimulatorTrainingMode
+export interface Hand extends Setup {
   /** The preflop spot it was dealt for, or the preflop line that leads to the flop. */
   scenarioText: string
   heroPosition: TablePosition
@@ -35,10 +52,6 @@ export interface Hand {
   boardCards: readonly CardId[]
   /** What is left to deal. */
   deck: readonly CardId[]
-  stackSize: number
-  anteSize: number
-  /** Where the hand may be played. */
-  streetOrder: readonly Street[]
   /** Where it has got to. The first is the preflop street. */
   streets: readonly StreetRecord[]
   /** The last one is open while there is no ending. */
@@ -54,7 +67,7 @@ export const streetOf = ({ streets }: Hand): StreetRecord => streets[streets.len
 
 export const seatsOf = ({ streets, stackSize }: Hand): SeatStates => calculateSeatStates(streets, stackSize)
 
-export const potSize = (hand: Hand): number => potOf(seatsOf(hand), hand.anteSize)
+export const potSize = (hand: Hand): number => potOf(seatsOf(hand), hand.sizes.anteSize)
 
 export const isHeroInPosition = ({ heroPosition, villainPosition }: Hand): boolean =>
   isInPosition(seatName(heroPosition), seatName(villainPosition))

@@ -1,16 +1,16 @@
+import type { SoundName } from '../services/sounds'
 import type { PokerTable } from '../table/poker-table'
 import { Timeline } from '../table/timeline'
 import type { AnswerButton } from '../training/game-footer.component'
 import { answerHand, skipStreet } from './betting'
 import { buildActionButtons, mapButtonToPreflopAction, type ActionButton, type Decision } from './decision'
 import type { Hand } from './hand'
-import type { Rules } from './rules'
 import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
 import { tableView } from './table-view'
 
 /** What the hand needs of the screen that shows it. */
 export interface Stage {
-  playSound(name: string): void
+  playSound(name: SoundName): void
   answersOpened(): void
   handDone(): void
 }
@@ -28,7 +28,6 @@ export class Round {
   private readonly timeline: Timeline
 
   constructor(
-    private readonly rules: Rules,
     public hand: Hand,
     private readonly step: number,
     private readonly stage: Stage,
@@ -55,7 +54,7 @@ export class Round {
   /** Plays on after a right answer. What happens next can wait until the player has looked at something. */
   async answer({ type }: ActionButton, looked?: Promise<unknown>): Promise<void> {
     this.closeAnswers()
-    this.hand = answerHand(this.rules, this.hand, mapButtonToPreflopAction(type))
+    this.hand = answerHand(this.hand, mapButtonToPreflopAction(type))
     const frames = afterAnswer(this.hand, this.moment, this.step)
     if (!looked) return this.play(frames)
     const [own, ...others] = frames
@@ -69,7 +68,7 @@ export class Round {
     const { streetOrder } = this.hand
     if (this.moment.street === 'preflop' || this.moment.street === streetOrder.at(-1)) return this.stage.handDone()
     this.closeAnswers()
-    this.hand = skipStreet(this.rules, this.hand)
+    this.hand = skipStreet(this.hand)
     this.play(afterSkip(this.hand, this.moment, this.step))
   }
 

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { dealt, rulesOf, setupOf } from '../../tools/test-simulator'
+import { dealt, setupOf } from '../../tools/test-simulator'
 import { PlayerAction } from '../core/actions'
 import { TablePosition } from '../core/seats'
 import { answerHand, skipStreet } from './betting'
@@ -13,10 +13,9 @@ import { tableView } from './table-view'
 import { determineVillainPreflopRangeKey } from './villain'
 
 const S = 1100
-const rules = rulesOf()
-const fullHand = setupOf(rules, 'full-hand')
-const preflop = setupOf(rules, 'preflop')
-const postflop = setupOf(rules, 'postflop')
+const fullHand = setupOf('full-hand')
+const preflop = setupOf('preflop')
+const postflop = setupOf('postflop')
 
 /** "1200 LJ Fold": what each frame adds, with its time. */
 function tell(hand: Hand, frames: readonly Frame[], from?: Moment): string[] {
@@ -42,7 +41,7 @@ const lastMoment = (frames: readonly Frame[]): Moment => frames[frames.length - 
 
 /** The hand after an answer, and what the player sees of it. */
 function play(hand: Hand, moment: Moment, answer?: PreflopAnswer, step = S) {
-  const next = answerHand(rules, hand, answer)
+  const next = answerHand(hand, answer)
   const frames = afterAnswer(next, moment, step)
   return { hand: next, moment: lastMoment(frames), story: tell(next, frames, moment) }
 }
@@ -61,7 +60,7 @@ describe('the table before the first answer', () => {
     ['4BetCOvsBTN', 8070, { CO: 'Raise 81 + 19', BTN: 'Raise 92.5 + 7.5', BB: 'Fold -' }],
     ['OpenLJ', 0, { LJ: '100', SB: '99.5 + 0.5' }],
   ])('%s: answers open after %d ms', (spot, at, seats) => {
-    const hand = dealt(rules, preflop, spot)
+    const hand = dealt(preflop, spot)
     const last = opening(hand, S).at(-1)!
     expect([last.at, last.opens]).toEqual([at, 'answers'])
     for (const [name, expected] of Object.entries(seats)) {
@@ -73,21 +72,21 @@ describe('the table before the first answer', () => {
 
 describe('before the flop', () => {
   test('a seat that is not in it folds, the next one 3-bets', () => {
-    const { hand, moment } = begin(dealt(rules, fullHand, 'OpenCO', { villain: '7d 2c', deck: 'Ad Ac' }))
+    const { hand, moment } = begin(dealt(fullHand, 'OpenCO', { villain: '7d 2c', deck: 'Ad Ac' }))
     const next = play(hand, moment, 'Raise')
     expect(next.story).toEqual(['0 CO Raise', '1100 BTN Fold', '2200 SB Raise', '3300 BB Fold', '4400 answers'])
-    expect(
-      rangeFeedback(next.hand.heroHand, next.hand.decisions[1] as PreflopQuestion, rules.gameService.range),
-    ).toMatchObject({
-      rangeCategoryProp: 'Facing a 3-bet',
-      positionsProp: 'CO vs SB',
-      previousNodeRangeKey: 'OpenCO',
-    })
+    expect(rangeFeedback(next.hand.heroHand, next.hand.decisions[1] as PreflopQuestion, next.hand.range)).toMatchObject(
+      {
+        rangeCategoryProp: 'Facing a 3-bet',
+        positionsProp: 'CO vs SB',
+        previousNodeRangeKey: 'OpenCO',
+      },
+    )
     expect(seat(next.hand, next.moment, 'SB')).toBe('Raise 87.5 + 12.5')
   })
 
   test('everybody folds', () => {
-    const { hand, moment } = begin(dealt(rules, fullHand, 'OpenHJ', { villain: '7d 2c', deck: '7h 2d 8d 2s 9d 2h' }))
+    const { hand, moment } = begin(dealt(fullHand, 'OpenHJ', { villain: '7d 2c', deck: '7h 2d 8d 2s 9d 2h' }))
     const { story } = play(hand, moment, 'Raise')
     expect(story).toEqual([
       '0 HJ Raise',
@@ -100,14 +99,14 @@ describe('before the flop', () => {
   })
 
   test('a fold is the end of it, and in preflop training any right answer', () => {
-    const folded = begin(dealt(rules, fullHand, 'OpenHJ'))
+    const folded = begin(dealt(fullHand, 'OpenHJ'))
     expect(play(folded.hand, folded.moment, 'Fold').story).toEqual(['0 HJ Fold', '1100 next hand'])
-    const answered = begin(dealt(rules, preflop, 'OpenHJ'))
+    const answered = begin(dealt(preflop, 'OpenHJ'))
     expect(play(answered.hand, answered.moment, 'Raise').story).toEqual(['1100 next hand'])
   })
 
   test('all in and called', () => {
-    const { hand, moment } = begin(dealt(rules, fullHand, '4BetCOvsBTN', { villain: 'Ad Ac' }))
+    const { hand, moment } = begin(dealt(fullHand, '4BetCOvsBTN', { villain: 'Ad Ac' }))
     const next = play(hand, moment, 'Raise')
     expect(next.story).toEqual([
       '0 BTN All In',
@@ -125,8 +124,7 @@ describe('before the flop', () => {
   })
 
   test('against an all-in there is no raise', () => {
-    const short = rulesOf('MTT - 20 bb KVX')
-    const { hand, moment } = begin(dealt(short, setupOf(short, 'preflop'), '3BetBBvsCO'))
+    const { hand, moment } = begin(dealt(setupOf('preflop', { range: 'MTT - 20 bb KVX' }), '3BetBBvsCO'))
     expect(seat(hand, moment, 'BB')).toBe('All In 0 + 20')
     expect(buildActionButtons(hand.decisions[0]).map(button => button.label)).toEqual(['Fold', 'Call'])
   })
@@ -136,7 +134,7 @@ describe('after the flop', () => {
   const board = 'Kd 7c 2h 4s 9d'
 
   test('the big blind calls the button and acts first', () => {
-    const hand = dealt(rules, postflop, 'oRaiseBTN_uCallBB', { board })
+    const hand = dealt(postflop, 'oRaiseBTN_uCallBB', { board })
     const frames = opening(hand, S)
     const { moment } = frames.at(-1)!
     expect(tell(hand, frames).slice(-4)).toEqual(['8070 card 1', '9170 card 2', '10270 card 3', '10270 answers'])
@@ -152,7 +150,7 @@ describe('after the flop', () => {
 
   test('a bet is raised', () => {
     const cards = { hero: 'Ah Ks', villain: '7h 7s', board }
-    const { hand, moment } = begin(dealt(rules, postflop, 'oRaiseBTN_uCallBB', cards))
+    const { hand, moment } = begin(dealt(postflop, 'oRaiseBTN_uCallBB', cards))
     const next = play(toldTo(PlayerAction.Bet33, hand), moment)
     expect(next.story).toEqual(['0 BB Bet 33%', '900 BTN Raise', '900 answers'])
     expect(tableView(next.hand, next.moment)).toMatchObject({ pot: '12.7', lines: [] })
@@ -162,9 +160,9 @@ describe('after the flop', () => {
 
   test('a decision left open costs the call, and the next card comes at once', () => {
     const cards = { hero: '8h 7s', villain: 'Ah Ks', board }
-    const { hand, moment } = begin(dealt(rules, postflop, 'oRaiseCO_uCallBTN', cards))
+    const { hand, moment } = begin(dealt(postflop, 'oRaiseCO_uCallBTN', cards))
     expect([tableView(hand, moment).pot, seat(hand, moment, 'CO')]).toEqual(['8.6', 'Bet 33% 95.4 + 2.1'])
-    const next = skipStreet(rules, hand)
+    const next = skipStreet(hand)
     const frames = afterSkip(next, moment, S)
     expect(tell(next, frames, moment).slice(0, 1)).toEqual(['0 card 4'])
     expect(tableView(next, frames[0].moment).pot).toBe('10.7')
@@ -172,14 +170,14 @@ describe('after the flop', () => {
 
   test('a hand that ends on the flop', () => {
     const cards = { villain: 'Ac 5s', board }
-    const { hand, moment } = begin(dealt(rules, setupOf(rules, 'flop'), 'oRaiseBTN_uCallBB', cards))
+    const { hand, moment } = begin(dealt(setupOf('flop'), 'oRaiseBTN_uCallBB', cards))
     expect(play(hand, moment).story).toEqual(['0 BB Check', '900 BTN Check', '2000 next hand'])
   })
 
   /** The turn of a button's hand against the big blind, nothing bet so far. */
   function turn(action: PlayerAction, villain: string) {
-    const flop = begin(dealt(rules, postflop, 'uRaiseBTN_oCallBB', { hero: 'Ah 3s', villain, board }))
-    const hand = skipStreet(rules, flop.hand)
+    const flop = begin(dealt(postflop, 'uRaiseBTN_oCallBB', { hero: 'Ah 3s', villain, board }))
+    const hand = skipStreet(flop.hand)
     const moment = lastMoment(afterSkip(hand, flop.moment, S))
     return play(toldTo(action, hand), moment)
   }
@@ -197,7 +195,7 @@ describe('after the flop', () => {
   })
 
   test('the villain has got there by his last action before the flop', () => {
-    const hand = dealt(rules, postflop, 'oRaiseBTN_uRaiseBB_oCallBTN')
+    const hand = dealt(postflop, 'oRaiseBTN_uRaiseBB_oCallBTN')
     expect(determineVillainPreflopRangeKey(hand)).toBe('Call 3BetBTNvsBB')
   })
 })

@@ -57,7 +57,7 @@ export function tableView(hand: Hand, moment: Moment): PokerTable {
   return {
     players,
     seats,
-    pot: moment.cards > 0 ? showChips(potOf(states, hand.anteSize)) : undefined,
+    pot: moment.cards > 0 ? showChips(potOf(states, hand.sizes.anteSize)) : undefined,
     board: hand.boardCards.slice(0, moment.cards),
     lines: [...streetInfoLines(hand, moment), ...showdownInfoLines(hand, moment)],
   }

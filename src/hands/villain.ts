@@ -4,9 +4,12 @@ import { getCallScenarioPreflop, getRaiseScenarioPreflop, spotKey, type BetCount
 import type { RangeKey } from '../core/starting-hands'
 import { determinePostflopAction } from '../strategy/gameplan'
 import { gameplanSpot } from './gameplan-spot'
-import { raisesIn, seatName, seatsOf, type Hand } from './hand'
+import { PREFLOP_ACTIONS } from './decision'
+import { raisesIn, seatName, seatsOf, streetOf, type Hand } from './hand'
 import { computePreflopHandType, type PreflopAnswer } from '../ranges/preflop-decision'
-import type { Rules } from './rules'
+
+/** What the villain does when it is his turn. */
+export type Villain = (hand: Hand) => PlayerAction
 
 /** The range that the villain's hand comes from, by his last raise or call. None for who has not acted. */
 export function determineVillainPreflopRangeKey({
@@ -32,11 +35,11 @@ export function determineVillainPreflopRangeKey({
  * The villain's answer to the hero's raise, drawn by the weights of the hand that he holds. They are shares of the
  * range that he has got there with.
  */
-export function determineVillainPreflopResponse({ rangeService }: Rules, hand: Hand): PreflopAnswer {
+export function determineVillainPreflopResponse(hand: Hand): PreflopAnswer {
   const bets = (raisesIn(hand.streets[0].actions).length + 1) as BetCount
   const spot = spotKey({ bets, hero: seatName(hand.villainPosition), opponent: seatName(hand.heroPosition) })
   const handType = computePreflopHandType(hand.villainHand)
-  const weight = (key?: RangeKey) => (key && rangeService.selectedPreflopRange[key]?.[handType]) || 0
+  const weight = (key?: RangeKey) => (key && hand.rangeTable[key]?.[handType]) || 0
 
   const earlier = determineVillainPreflopRangeKey(hand)
   const reached = earlier ? weight(earlier) : 1
@@ -48,6 +51,8 @@ export function determineVillainPreflopResponse({ rangeService }: Rules, hand: H
   return drawn < raise + call ? 'Call' : 'Fold'
 }
 
-/** After the flop the villain plays the gameplan from his own seat. */
-export const decide = (hand: Hand): PlayerAction =>
-  determinePostflopAction(gameplanSpot(hand, PlayerRole.Villain), hand.villainHand).action
+/** By the hand's ranges before the flop, and after it by the gameplan from his own seat. */
+export const playByTheBook: Villain = hand =>
+  streetOf(hand).street === 'preflop'
+    ? PREFLOP_ACTIONS[determineVillainPreflopResponse(hand)]
+    : determinePostflopAction(gameplanSpot(hand, PlayerRole.Villain), hand.villainHand).action

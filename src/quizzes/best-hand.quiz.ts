@@ -13,7 +13,6 @@ import { QuizEvents } from './quiz-events'
 const SETTINGS: GameSettings = {
   ...QUIZ_SETTINGS,
   game: 'besthand',
-  level: 'levelBestHand',
   leaderboard: 'Best Hand',
   mode: playOrPractice,
   tour: {

@@ -13,7 +13,6 @@ import { QuizEvents } from './quiz-events'
 const SETTINGS: GameSettings = {
   ...QUIZ_SETTINGS,
   game: 'handranking',
-  level: 'levelHandRanking',
   leaderboard: 'Hand Ranking',
   mode: playOrPractice,
   tour: {
@@ -69,7 +68,7 @@ export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
       this.next()
       return
     }
-    this.surroundings.gameService.playSound('cardDealt')
+    this.surroundings.playSound('cardDealt')
     this.showStreet(this.dealt + 1)
   }
 

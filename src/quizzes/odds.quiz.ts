@@ -12,7 +12,6 @@ import { QuizEvents } from './quiz-events'
 const SETTINGS: GameSettings = {
   ...QUIZ_SETTINGS,
   game: 'odds',
-  level: 'levelOdds',
   leaderboard: 'Odds',
   tour: {
     key: 'oddsTourShown',

@@ -1,11 +1,10 @@
 import type { CardId } from '../core/cards'
-import type { CardsService } from '../core/cards.service'
+import { Deck } from '../core/deck'
 import { cardsInBestHand } from '../core/made-hands'
-import { DEFAULT_FAMILY } from '../core/range-families'
-import type { RangeService } from '../ranges/range.service'
-import type { PlayerService } from '../strategy/player.service'
-
-const RANGE = 'OpenBTN'
+import { DEFAULT_FAMILY, type RangeFamilyName } from '../core/range-families'
+import { rangeEntries, type HandWeights } from '../core/starting-hands'
+import { tableOfFamily } from '../ranges/range-tables'
+import { trainedFamily } from '../ranges/trained-family'
 
 /** Which cards make a hand, by their places on the board and in the hand. */
 export interface MarkedCards {
@@ -21,31 +20,24 @@ export function bestFive(board: readonly CardId[], hand: readonly CardId[]): Mar
   }
 }
 
+const openedBy = (family: RangeFamilyName): HandWeights => tableOfFamily(family)?.['OpenBTN'] ?? {}
+
 /** Deals boards, and hands that the button opens. */
 export class QuizCards {
-  constructor(
-    private readonly cardsService: CardsService,
-    private readonly playerService: PlayerService,
-    private readonly rangeService: RangeService,
-  ) {}
+  private deck = new Deck()
+
+  /** The range is that of the family that the player trains by. */
+  constructor(private readonly range = () => openedBy(trainedFamily.read())) {}
 
   /** A fresh deck and the five cards of its board. */
   dealBoard(): CardId[] {
-    this.playerService.resetRanges()
-    this.playerService.setHandsFromRangeCollection(RANGE, 'yourStartingHands')
-    this.cardsService.cardsDealt = 0
-    this.cardsService.shuffleDeck()
-    return Array.from({ length: 5 }, () => this.cardsService.dealCard())
+    this.deck = new Deck()
+    return this.deck.dealCards(5)
   }
 
-  /** From the active range table. One of the player's own may be too narrow: then a built-in one serves. */
+  /** A range of the player's own may be too narrow. Then a built-in one serves. */
   dealHand(builtIn = false): [CardId, CardId] {
-    const hand = builtIn ? null : this.cardsService.dealCardsFromRange(this.playerService.yourStartingHands)
-    return hand ?? this.dealBuiltInHand()
-  }
-
-  private dealBuiltInHand(): [CardId, CardId] {
-    this.playerService.setHandsInRange(this.rangeService.tableOfFamily(DEFAULT_FAMILY)![RANGE])
-    return this.cardsService.dealCardsFromRange(this.playerService.opponentStartingHands)!
+    const hand = builtIn ? null : this.deck.dealCardsFromRange(rangeEntries(this.range()))
+    return hand ?? this.deck.dealCardsFromRange(rangeEntries(openedBy(DEFAULT_FAMILY)))!
   }
 }

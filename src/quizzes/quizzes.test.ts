@@ -2,12 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
 import { createService } from '../../tools/test-service'
 import type { CardId } from '../core/cards'
-import { CardsService } from '../core/cards.service'
 import { HandRank } from '../core/hand-strength'
-import { RangeService } from '../ranges/range.service'
 import { AnalyticsService } from '../services/analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
-import { PlayerService } from '../strategy/player.service'
 import { BestHandQuiz } from './best-hand.quiz'
 import { HandRankingQuiz } from './hand-ranking.quiz'
 import { OddsQuiz } from './odds.quiz'
@@ -119,8 +116,7 @@ test('odds: the answer stands on its button, and the mode tells how it is writte
 
 test('the reports of one game', async () => {
   localStorage.setItem('playOrPractice', 'play')
-  const cards = new QuizCards(createService(CardsService), createService(PlayerService), createService(RangeService))
-  const { quiz, events, closeAlert } = open(HandRankingQuiz, cards)
+  const { quiz, events, closeAlert } = open(HandRankingQuiz, new QuizCards())
   const answer = (right: boolean) =>
     quiz.game.answerSelected(quiz.answers.map(button => button.answer).find(rank => quiz.isRight(rank) === right)!)
   for (let i = 0; i < 10; i++) answer(true)
@@ -149,12 +145,8 @@ test('the reports of one game', async () => {
 })
 
 test('a range that is empty or too narrow gives way to a built-in one', () => {
-  const rangeService = createService(RangeService)
-  const playerService = createService(PlayerService, { provide: RangeService, useValue: rangeService })
-  const cards = new QuizCards(createService(CardsService), playerService, rangeService)
-  for (const OpenBTN of [{}, { AA: 1 }, { AKs: 1 }]) {
-    rangeService.selectedPreflopRange = { OpenBTN }
-    const { quiz } = open(BestHandQuiz, cards)
+  for (const range of [{}, { AA: 1 }, { AKs: 1 }]) {
+    const { quiz } = open(BestHandQuiz, new QuizCards(() => range))
     const dealt = [...quiz.table.board, ...quiz.table.seats.flatMap(seat => seat.cards)]
     expect(new Set(dealt).size).toBe(11)
   }

@@ -1,13 +1,7 @@
-import { Injector, runInInjectionContext } from '@angular/core'
 import { expect, test } from 'vitest'
-import { GameService } from '../core/game.service'
-import { PreflopSizingService } from '../core/preflop-sizing.service'
 import { applyQueryParams } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ViewedContext } from './viewed-context'
-
-const injector = Injector.create({ providers: [GameService] })
-const sizing = runInInjectionContext(injector, () => new PreflopSizingService())
 
 test.each([
   ['', 'LJ Open', 'Open 2.5bb'],
@@ -26,5 +20,5 @@ test.each([
   const context = new ViewedContext()
   const query = new URLSearchParams(address)
   applyQueryParams(name => query.get(name), context, context)
-  expect([chartContextTitle(context), chartPrimarySizeLabel(context, sizing)]).toEqual([title, size])
+  expect([chartContextTitle(context), chartPrimarySizeLabel(context)]).toEqual([title, size])
 })

@@ -1,5 +1,5 @@
-import type { PreflopSizingService } from '../core/preflop-sizing.service'
-import { TablePosition } from '../core/seats'
+import { fourBetOf, openRaiseOf, threeBetOf } from '../core/preflop-sizes'
+import { sizesOfFamily } from '../core/range-families'
 import { scenarioRow } from './scenarios'
 import type { ViewedContext } from './viewed-context'
 
@@ -10,22 +10,21 @@ export function chartContextTitle({ scenario, showVillain, yourPosition, opponen
 }
 
 /** The size of the hero's raise, or of the all-in that he faces: "Open 2.5bb", "4-bet jam". */
-export function chartPrimarySizeLabel(context: ViewedContext, sizing: PreflopSizingService): string {
-  const family = context.selectedBuiltInRange
-  const hero = TablePosition[context.yourPosition]
-  const villain = TablePosition[context.opponentPosition]
+export function chartPrimarySizeLabel(context: ViewedContext): string {
+  const sizes = sizesOfFamily(context.selectedBuiltInRange)
+  const { yourPosition: hero, opponentPosition: villain } = context
   const labelOf = (action: string, size: number) => `${action} ${size >= context.stack ? 'jam' : formatBb(size)}`
   switch (context.scenario) {
     case 'Unopened':
-      return labelOf('Open', sizing.getOpenRaise(hero, family))
+      return labelOf('Open', openRaiseOf(sizes, hero))
     case 'Facing_Raise':
-      return labelOf('3-bet', sizing.getThreeBet(hero, villain, family))
+      return labelOf('3-bet', threeBetOf(sizes, hero, villain))
     case 'Facing_3bet':
-      return labelOf('4-bet', sizing.getFourBet(hero, villain, hero, family))
+      return labelOf('4-bet', fourBetOf(sizes, hero, villain, hero))
     case 'Facing_4bet':
-      return labelOf('5-bet', sizing.getFiveBet(family))
+      return labelOf('5-bet', sizes.maxBetSize)
     case 'Facing_5bet':
-      return labelOf('vs 5-bet', sizing.getFiveBet(family))
+      return labelOf('vs 5-bet', sizes.maxBetSize)
   }
 }
 

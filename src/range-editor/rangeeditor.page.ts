@@ -9,7 +9,6 @@ import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonToolbar } from '@ionic/angular/ion-toolbar'
 import { addIcons } from 'ionicons'
 import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
-import { PreflopSizingService } from '../core/preflop-sizing.service'
 import type { GameType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
 import { rangesOfSeats, type BetCount } from '../core/spots'
@@ -18,6 +17,7 @@ import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../r
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import { foldSize, rangeSize } from '../ranges/range-size'
+import { tableOfFamily } from '../ranges/range-tables'
 import { RangeService } from '../ranges/range.service'
 import { ToolAnalyticsService } from '../services/tool-analytics.service'
 import { addressOf, applyQueryParams } from './address'
@@ -62,7 +62,6 @@ export class RangeeditorPage implements OnInit, ContextControls {
   protected readonly readingCharts = READING_CHARTS
 
   protected readonly rangeService = inject(RangeService)
-  private readonly preflopSizing = inject(PreflopSizingService)
   private readonly router = inject(Router)
   private readonly route = inject(ActivatedRoute)
   private readonly alertController = inject(AlertController)
@@ -161,7 +160,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
   private loadRange(): void {
     const { selectedBuiltInRange, yourPosition, opponentPosition } = this.context
     const ranges = this.rangeService
-    const table = ranges.tableOfFamily(selectedBuiltInRange)!
+    const table = tableOfFamily(selectedBuiltInRange)!
     const keys = rangesOfSeats(this.bets, yourPosition, opponentPosition)
     ranges.selectedPreflopRange = table
     ranges.includedInRaiseRange = table[keys.raise] ?? ranges.emptyRange
@@ -171,7 +170,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
 
     this.offers = offersOf(this.context)
     this.chartContextTitle = chartContextTitle(this.context)
-    this.chartPrimarySizeLabel = chartPrimarySizeLabel(this.context, this.preflopSizing)
+    this.chartPrimarySizeLabel = chartPrimarySizeLabel(this.context)
     this.countRange()
     this.session.recordExploredContext()
   }

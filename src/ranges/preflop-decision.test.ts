@@ -1,12 +1,11 @@
 import { describe, expect, test } from 'vitest'
-import type { RngMode } from '../core/game.service'
 import {
   computePreflopDecision,
   computePreflopHandType,
   type PreflopAnswer,
   type PreflopSpotDecision,
 } from './preflop-decision'
-import { calculateRngCorrectActions, getMixingMistakeExplanation, isActionCorrectWithRng } from './roll'
+import { calculateRngCorrectActions, getMixingMistakeExplanation, isActionCorrectWithRng, type RngMode } from './roll'
 
 const decide = (raise: number, call: number, height?: number): PreflopSpotDecision =>
   computePreflopDecision(

@@ -1,7 +1,6 @@
 import { ElementRef, Injector, runInInjectionContext } from '@angular/core'
 import { ModalController } from '@ionic/angular/modal-controller'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { GameService } from '../core/game.service'
 import { PrefloppracticePage } from './prefloppractice.page'
 import type { RangeFeedback } from './present-range'
 import { rangeSize } from './range-size'
@@ -25,7 +24,6 @@ const dismiss = vi.fn()
 function open(feedback: RangeFeedback) {
   const injector = Injector.create({
     providers: [
-      GameService,
       RangeService,
       { provide: ModalController, useValue: { getTop: async () => ({ dismiss }) } },
       { provide: ElementRef, useValue: new ElementRef(view) },
@@ -33,7 +31,7 @@ function open(feedback: RangeFeedback) {
   })
   const page = runInInjectionContext(injector, () => Object.assign(new PrefloppracticePage(), feedback))
   page.ngOnInit()
-  return { page, ranges: injector.get(RangeService), game: injector.get(GameService) }
+  return { page, ranges: injector.get(RangeService) }
 }
 
 const BUTTON_FACES_3BET: RangeFeedback = {
@@ -83,15 +81,10 @@ test.each([
     .toEqual([raise, call])
 })
 
-test('without inputs it names the spot of the game service and shows an empty chart', () => {
-  const { page, game } = open({ rangeCategoryProp: 'Facing a 4-bet' })
-  expect([page.rangeCategory, page.positions]).toEqual(['Any', 'Any vs Any'])
+test('a range that the table has not is told in the console, and the chart is empty', () => {
+  const { page } = open({})
   expect([page.raiseCount, page.callCount]).toEqual([0, 0])
   expect(warn.mock.calls.flat()).toContain('[PrefloppracticePage] raise scenario key is undefined')
-
-  Object.assign(game, { action: 'Unopened pot', yourPosition: 'CO' })
-  page.ngOnInit()
-  expect([page.rangeCategory, page.positions]).toEqual(['Unopened pot', 'CO'])
 })
 
 test('the switch starts as the opener wants until the player has chosen', () => {

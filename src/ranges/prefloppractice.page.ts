@@ -5,9 +5,7 @@ import { IonIcon } from '@ionic/angular/ion-icon'
 import { ModalController } from '@ionic/angular/modal-controller'
 import { addIcons } from 'ionicons'
 import { closeCircleOutline } from 'ionicons/icons'
-import { GameService } from '../core/game.service'
 import type { RangeFamilyName } from '../core/range-families'
-import { toRangeCategory } from '../core/spots'
 import type { HandWeights, RangeKey } from '../core/starting-hands'
 import type { Setting } from '../platform/setting'
 import { READING_CHARTS } from '../platform/website'
@@ -41,9 +39,8 @@ export class PrefloppracticePage implements OnInit {
   @Input() yourCard2Image = ''
   @Input() handType = ''
   @Input() mixingMistake = ''
-  /** Without both of these texts the game service's current spot is named. */
-  @Input() rangeCategoryProp?: string
-  @Input() positionsProp?: string
+  @Input() rangeCategoryProp = ''
+  @Input() positionsProp = ''
   /** The hero's earlier raise range. Without it every hand reaches the decision. */
   @Input() previousNodeRangeKey: RangeKey = ''
   @Input() rangeName: RangeFamilyName = ''
@@ -52,8 +49,6 @@ export class PrefloppracticePage implements OnInit {
   @Input() showVillainRangeOnly = false
   @Input() villainActionWasCall = false
 
-  rangeCategory = ''
-  positions = ''
   answerWasCorrect = false
   showOnlyOnMistakes = false
   /** In percent of all combos. */
@@ -63,13 +58,11 @@ export class PrefloppracticePage implements OnInit {
   protected readonly readingCharts = READING_CHARTS
 
   protected readonly rangeService = inject(RangeService)
-  private readonly gameService = inject(GameService)
   private readonly modalController = inject(ModalController)
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
 
   ngOnInit(): void {
     this.showOnlyOnMistakes = this.setting.read()
-    this.nameSpot()
     this.showRanges()
     this.countRange()
     this.answerWasCorrect = this.answer === this.correctAnswer
@@ -107,22 +100,11 @@ export class PrefloppracticePage implements OnInit {
 
   /** After a raise of his own the hero's chart has hands that never get there, as grey as those that fold. */
   protected get showsFold(): boolean {
-    return !FACING_A_RERAISE.includes(this.rangeCategory)
+    return !FACING_A_RERAISE.includes(this.rangeCategoryProp)
   }
 
   private get setting(): Setting<boolean> {
     return showRangeOnlyOnMistakes(this.defaultShowOnlyOnMistakes)
-  }
-
-  private nameSpot(): void {
-    if (this.rangeCategoryProp !== undefined && this.positionsProp !== undefined) {
-      this.rangeCategory = this.rangeCategoryProp
-      this.positions = this.positionsProp
-      return
-    }
-    const { action, yourPosition, opponentPosition } = this.gameService
-    this.rangeCategory = toRangeCategory(action)
-    this.positions = action === 'Unopened pot' ? yourPosition : `${yourPosition} vs ${opponentPosition}`
   }
 
   private showRanges(): void {
@@ -133,7 +115,7 @@ export class PrefloppracticePage implements OnInit {
       if (this.villainActionWasCall) ranges.includedInCallRange = this.findRange(this.raiseScenario, 'villainCall')
       else ranges.includedInRaiseRange = this.findRange(this.raiseScenario, 'villainRaise')
     } else {
-      if (this.rangeCategory !== ALL_IN) ranges.includedInRaiseRange = this.findRange(this.raiseScenario, 'raise')
+      if (this.rangeCategoryProp !== ALL_IN) ranges.includedInRaiseRange = this.findRange(this.raiseScenario, 'raise')
       ranges.includedInCallRange = this.findRange(this.callScenario, 'call')
     }
     ranges.calculatedHeightRange1 = ranges.selectedPreflopRange[this.previousNodeRangeKey] ?? ranges.heightRange1

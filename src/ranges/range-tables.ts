@@ -1,3 +1,4 @@
+import { findFamily, type RangeFamilyName } from '../core/range-families'
 import type { RangeTable } from '../core/starting-hands'
 import { PackedTables } from './packed-tables'
 
@@ -24,6 +25,12 @@ export async function withRangeTables<Screen>(screen: Promise<Screen>): Promise<
   })
   const [loaded] = await Promise.all([screen, loading])
   return loaded
+}
+
+/** The built-in table of a family, also under an older name. None for the player's own collections. */
+export function tableOfFamily(name: RangeFamilyName): RangeTable | undefined {
+  const family = findFamily(name)
+  return family && rangeTable(family.table)
 }
 
 /** The built-in table of that file name. Never written into. */

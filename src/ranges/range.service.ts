@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core'
-import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../core/range-families'
+import { DEFAULT_FAMILY } from '../core/range-families'
 import { ALL_HANDS, type HandWeights, type RangeTable } from '../core/starting-hands'
 import { chartCells, type ChartCells } from './chart-cells'
-import { rangeTable } from './range-tables'
+import { tableOfFamily } from './range-tables'
 
 const everyHandAt = (weight: number): HandWeights => Object.fromEntries(ALL_HANDS.map(hand => [hand, weight]))
 
@@ -35,23 +35,17 @@ export class RangeService {
 
   /** The table that trainers and tools read. A screen that needs a certain one sets it when it opens. */
   get selectedPreflopRange(): RangeTable {
-    return (this.selected ??= this.tableOfFamily(DEFAULT_FAMILY)!)
+    return (this.selected ??= tableOfFamily(DEFAULT_FAMILY)!)
   }
   set selectedPreflopRange(table: RangeTable) {
     this.selected = table
   }
 
   get selectedPreflopRangeVillain(): RangeTable {
-    return (this.selectedVillain ??= this.tableOfFamily(DEFAULT_FAMILY)!)
+    return (this.selectedVillain ??= tableOfFamily(DEFAULT_FAMILY)!)
   }
   set selectedPreflopRangeVillain(table: RangeTable) {
     this.selectedVillain = table
-  }
-
-  /** The built-in table of a family, also under an older name. None for the player's own collections. */
-  tableOfFamily(name: RangeFamilyName): RangeTable | undefined {
-    const family = findFamily(name)
-    return family && rangeTable(family.table)
   }
 
   updateButtonStyles(): void {

@@ -4,7 +4,7 @@ import { describe, expect, test } from 'vitest'
 import { RANGE_FAMILIES } from '../core/range-families'
 import type { RangeKey, StartingHandKey } from '../core/starting-hands'
 import { foldSize, rangeSize } from './range-size'
-import { rangeTable } from './range-tables'
+import { rangeTable, tableOfFamily } from './range-tables'
 import { RangeService } from './range.service'
 
 const FOLDER = 'src/assets/preflopRanges'
@@ -44,10 +44,10 @@ test('sizes in percent of all combos', () => {
 describe('the range service', () => {
   test('starts with the default family; older names lead to the same tables', () => {
     const ranges = new RangeService()
-    expect(ranges.selectedPreflopRange).toBe(ranges.tableOfFamily('Cash - 100 bb KVX'))
-    expect(ranges.tableOfFamily('MTT - 20 bb Simple')).toBe(ranges.tableOfFamily('MTT - 20 bb KVX'))
-    expect(ranges.tableOfFamily('Cash - 100 bb Simple')).not.toBe(ranges.tableOfFamily('Cash - 100 bb KVX'))
-    expect(ranges.tableOfFamily('My ranges')).toBeUndefined()
+    expect(ranges.selectedPreflopRange).toBe(tableOfFamily('Cash - 100 bb KVX'))
+    expect(tableOfFamily('MTT - 20 bb Simple')).toBe(tableOfFamily('MTT - 20 bb KVX'))
+    expect(tableOfFamily('Cash - 100 bb Simple')).not.toBe(tableOfFamily('Cash - 100 bb KVX'))
+    expect(tableOfFamily('My ranges')).toBeUndefined()
   })
 
   test('cells show shares of what reaches the decision', () => {

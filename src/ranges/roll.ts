@@ -1,5 +1,7 @@
-import type { RngMode } from '../core/game.service'
 import { TOLERANCE, type PreflopAnswer, type PreflopSpotDecision } from './preflop-decision'
+
+/** Whether a roll decides between the actions of a mixed hand, and which rolls are for the raise. */
+export type RngMode = 'Off' | 'Low' | 'High'
 
 /** The roll that decides between the actions of a mixed hand, and what it makes right. */
 export interface Roll {

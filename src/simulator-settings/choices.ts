@@ -1,7 +1,7 @@
-import type { RngMode } from '../core/game.service'
 import type { StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
 import { OPENING_SIZES, type OpeningSize, type RangeType } from '../ranges/range-choice'
+import type { RngMode } from '../ranges/roll'
 import { rngOptions, tableSizeOptions, type SimulatorTrainingMode } from '../training/simulator-options'
 import type { GameMode } from '../training/trainer'
 import type { InfoTopic } from './info-texts'

@@ -24,7 +24,6 @@ import {
   mapOutline,
   speedometerOutline,
 } from 'ionicons/icons'
-import { GameService } from '../core/game.service'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
@@ -70,7 +69,6 @@ addIcons({
   styleUrl: './poker-simulator-settings.page.css',
 })
 export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWillLeave {
-  private readonly gameService = inject(GameService)
   private readonly analytics = inject(AnalyticsService)
   private readonly trainerAnalytics = inject(TrainerAnalyticsService)
   private readonly navCtrl = inject(NavController)
@@ -78,7 +76,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private readonly route = inject(ActivatedRoute)
   private readonly toasts = new AdjustmentToasts(inject(ToastController))
 
-  readonly setup = new SimulatorSetup(this.gameService, (title, message) => this.toasts.queue(title, message))
+  readonly setup = new SimulatorSetup((title, message) => this.toasts.queue(title, message))
   readonly modeChoice = MODE
   readonly gameChoices = GAME
   readonly trainingChoices = TRAINING
@@ -136,7 +134,6 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   play(): void {
     if (this.isStarting) return
     this.isStarting = true
-    this.gameService.fixedSpot = false
     this.trainerAnalytics.trackLaunchRequested({
       ...settingsProperties(this.setup),
       launch_source: 'settings',

@@ -1,15 +1,12 @@
 import { expect, test } from 'vitest'
-import { GameService } from '../core/game.service'
 import { SimulatorSetup } from './setup'
 
-let game: GameService
 let told: string[][]
 
 /** The settings screen opened on this device. */
 function open(): SimulatorSetup {
-  game = new GameService()
   told = []
-  const setup = new SimulatorSetup(game, (title, message) => told.push([title, message]))
+  const setup = new SimulatorSetup((title, message) => told.push([title, message]))
   setup.loadSimulatorSettings()
   return setup
 }
@@ -18,8 +15,10 @@ test('a new device practises whole hands of a six-handed cash game', () => {
   const setup = open()
   expect(setup.summaryLine).toBe('Full Hand · 6-max · Cash - 100 bb KVX')
   expect(setup.summaryFiltersLine).toBe('')
-  expect(game).toMatchObject({ range: 'Cash - 100 bb KVX', players: 6, practice: true, endOnFlop: false, RNG: 'Off' })
-  expect(localStorage.getItem('simulatorMode')).toBe('practice')
+  const stored = ['preflopRange', 'numberOfPlayers', 'simulatorMode', 'endOnFlop', 'rng'].map(key =>
+    localStorage.getItem(key),
+  )
+  expect(stored).toEqual(['Cash - 100 bb KVX', '6', 'practice', 'false', 'Off'])
   expect(told).toEqual([])
 })
 
@@ -39,11 +38,11 @@ test('a choice that no longer fits is corrected, and the player is told', () => 
   const setup = open()
   setup.choose({ preflopGameplan: 'Pro' })
   setup.choose({ gameType: 'mtt' })
-  expect(game.range).toBe('MTT - 100 bb KVX')
+  expect(setup.range).toBe('MTT - 100 bb KVX')
   setup.setTrainingMode('preflop')
   setup.choose({ stackSize: 20 })
   setup.setTrainingMode('full-hand')
-  expect(game.range).toBe('MTT - 100 bb KVX')
+  expect(setup.range).toBe('MTT - 100 bb KVX')
   setup.setTrainingMode('preflop')
   setup.choose({ stackSize: 40 })
   setup.choose({ gameType: 'cash' })
@@ -57,7 +56,7 @@ test('a choice that no longer fits is corrected, and the player is told', () => 
 test('filters end play mode, and clearing them does not bring it back', () => {
   const setup = open()
   setup.setMode('play')
-  expect(game.practice).toBe(false)
+  expect(localStorage.getItem('simulatorMode')).toBe('play')
   setup.toggleYourPosition('BTN')
   expect(setup).toMatchObject({ mode: 'practice', allowPlayMode: false, summaryFiltersLine: 'BTN vs Any' })
   expect(told.map(([title]) => title)).toEqual(['Mode Changed to Practice'])
@@ -90,7 +89,7 @@ test('seats and categories offer only what can be dealt together', () => {
 test('hands from the flop on know fewer spots', () => {
   const setup = open()
   setup.setTrainingMode('flop')
-  expect(game.endOnFlop).toBe(true)
+  expect(localStorage.getItem('endOnFlop')).toBe('true')
   expect(setup.playerPositionOptions).toEqual(['LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB'])
   expect(setup.opponentPositionOptions).toEqual(['LJ', 'CO', 'BTN', 'SB', 'BB'])
   expect(setup.actionOptions).not.toContain('Opponent 5-bet')

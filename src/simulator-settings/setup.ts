@@ -1,4 +1,3 @@
-import type { GameService, RngMode } from '../core/game.service'
 import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
 import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
@@ -14,6 +13,8 @@ import {
   type OpeningSize,
   type RangeType,
 } from '../ranges/range-choice'
+import type { RngMode } from '../ranges/roll'
+import { trainedFamily } from '../ranges/trained-family'
 import {
   simulatorSettings as stored,
   type gameTypeOptions,
@@ -63,8 +64,7 @@ export const getActionShortLabel = (category: PreflopScenarioCategory): string =
 
 /**
  * What the player has chosen for the simulator. Every choice runs through `settle`, which keeps the others consistent
- * with it, says what it had to change, and passes everything on: to the game service and to the device, where the
- * simulator reads it.
+ * with it, says what it had to change, and stores everything on the device, where the simulator reads it.
  */
 export class SimulatorSetup {
   mode: GameMode = 'practice'
@@ -78,10 +78,7 @@ export class SimulatorSetup {
   rng: RngMode = 'Off'
   filters: FilterState = NO_FILTERS
 
-  constructor(
-    private readonly game: GameService,
-    private readonly queueSettingAdjustment: (title: string, message: string) => void,
-  ) {}
+  constructor(private readonly queueSettingAdjustment: (title: string, message: string) => void) {}
 
   /** Takes over what the device knows. */
   loadSimulatorSettings(): void {
@@ -91,8 +88,8 @@ export class SimulatorSetup {
     this.preflopGameplan = rangeTypeSetting.read()
     this.stackSize = stored.stackSize.read() ?? this.stackSize
     this.openingSize = openingSizeSetting.read()
-    this.tableSize = stored.players.read() ?? this.tableSize
-    this.rng = stored.rng.read() ?? this.rng
+    this.tableSize = stored.players.read()
+    this.rng = stored.rng.read()
     this.pokerSpeed = speedSetting.read()
     this.filters = {
       yourPositions: stored.yourPositions.read(),
@@ -269,7 +266,6 @@ export class SimulatorSetup {
         "Play mode is not available when using preflop filters. We've switched you to Practice mode.",
       )
     }
-    this.handOver()
     this.persistSettings()
   }
 
@@ -296,22 +292,8 @@ export class SimulatorSetup {
     )
   }
 
-  private handOver(): void {
-    const { yourPositions, opponentPositions, actionSelection } = this.filters
-    Object.assign(this.game, {
-      range: this.range,
-      players: this.tableSize,
-      RNG: this.rng,
-      practice: this.mode === 'practice',
-      endOnFlop: this.trainingMode === 'flop',
-      yourPositions: [...yourPositions],
-      opponentPositions: [...opponentPositions],
-      action: actionSelection,
-    } satisfies Partial<GameService>)
-  }
-
   private persistSettings(): void {
-    stored.rangeFamily.write(this.range)
+    trainedFamily.write(this.range)
     stored.players.write(this.tableSize)
     stored.rng.write(this.rng)
     stored.mode.write(this.mode)

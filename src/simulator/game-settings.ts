@@ -2,12 +2,12 @@ import { simulatorSettings, type SimulatorTrainingMode } from '../training/simul
 import type { GameSettings } from '../training/trainer'
 
 /** Each way to train has its levels, its scores and its leaderboard. */
-type Track = Pick<GameSettings, 'game' | 'level' | 'leaderboard'>
+type Track = Pick<GameSettings, 'game' | 'leaderboard'>
 
-const POSTFLOP: Track = { game: 'handreading', level: 'levelPostflop', leaderboard: 'Postflop' }
+const POSTFLOP: Track = { game: 'handreading', leaderboard: 'Postflop' }
 const TRACKS: Readonly<Record<SimulatorTrainingMode, Track>> = {
-  preflop: { game: 'preflop', level: 'levelPreflop', leaderboard: 'Preflop' },
-  'full-hand': { game: 'fullhand', level: 'levelFullHand', leaderboard: 'Full Hand' },
+  preflop: { game: 'preflop', leaderboard: 'Preflop' },
+  'full-hand': { game: 'fullhand', leaderboard: 'Full Hand' },
   flop: POSTFLOP,
   postflop: POSTFLOP,
 }

@@ -1,19 +1,13 @@
-import type { SeatName } from '../core/seats'
 import {
   getFilteredStandalonePostflopPreflopScenarioText,
   getWeightedPostflopScenarioText,
 } from '../core/postflop-draw'
-import {
-  generateFullHandScenario,
-  generatePostflopScenarioFromPreflopScenario,
-  generateScenario,
-  type Setup,
-} from '../hands/deal'
-import type { Hand } from '../hands/hand'
-import type { Rules } from '../hands/rules'
+import { isFiltered } from '../core/spot-draw'
+import { generateFullHandScenario, generatePostflopScenarioFromPreflopScenario, generateScenario } from '../hands/deal'
+import type { Hand, Setup } from '../hands/hand'
 import type { Street } from '../strategy/action-sequence'
 import type { SimulatorTrainingMode } from '../training/simulator-options'
-import { applyPreflopFilters, drawSpot, isFiltered, type SpotOverride } from './spot-choice'
+import { drawSpot, wantedSpots, type SpotOverride } from './spot-choice'
 
 const STREETS: readonly Street[] = ['preflop', 'flop', 'turn', 'river']
 
@@ -27,28 +21,26 @@ export function streetsOf(trainingMode: SimulatorTrainingMode, endOnFlop: boolea
 const TRIES = 24
 
 /** A hand that starts on the flop, from the chosen spots if any are chosen. */
-function dealPostflop(rules: Rules, setup: Setup, override?: SpotOverride): Hand {
-  const { gameService } = rules
+function dealPostflop(setup: Setup, override?: SpotOverride): Hand {
   for (let tries = 0; tries < TRIES; tries++) {
-    applyPreflopFilters(gameService, override)
-    if (!isFiltered(gameService)) {
-      const hand = generateScenario(rules, setup, getWeightedPostflopScenarioText(gameService))
+    const wanted = wantedSpots(setup, override)
+    if (!isFiltered(wanted)) {
+      const hand = generateScenario(setup, getWeightedPostflopScenarioText(wanted))
       if (hand) return hand
       continue
     }
-    const { opponentPosition } = gameService
-    const villain = opponentPosition === 'Any' ? undefined : (opponentPosition as SeatName)
-    const spot = getFilteredStandalonePostflopPreflopScenarioText(gameService)
+    const { opponentPosition } = wanted
+    const spot = getFilteredStandalonePostflopPreflopScenarioText(wanted)
     if (!spot) break
-    const hand = generatePostflopScenarioFromPreflopScenario(rules, setup, spot, villain)
+    const villain = opponentPosition === 'Any' ? undefined : opponentPosition
+    const hand = generatePostflopScenarioFromPreflopScenario(setup, spot, villain)
     if (hand) return hand
   }
   throw new Error('No flop-reaching hands exist for the selected filter in the current range.')
 }
 
-/** The next hand, by the settings as they stand. */
-export function dealNextHand(rules: Rules, setup: Setup, override?: SpotOverride): Hand {
-  if (setup.trainingMode === 'flop' || setup.trainingMode === 'postflop') return dealPostflop(rules, setup, override)
-  applyPreflopFilters(rules.gameService, override)
-  return generateFullHandScenario(rules, setup, drawSpot(rules.gameService))
+/** The next hand, from the spots that are wanted. */
+export function dealNextHand(setup: Setup, override?: SpotOverride): Hand {
+  if (setup.trainingMode === 'flop' || setup.trainingMode === 'postflop') return dealPostflop(setup, override)
+  return generateFullHandScenario(setup, drawSpot(wantedSpots(setup, override)))
 }

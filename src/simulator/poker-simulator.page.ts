@@ -9,11 +9,8 @@ import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
-import { CardsService } from '../core/cards.service'
 import { cardPicture } from '../core/cards'
-import { PreflopSizingService } from '../core/preflop-sizing.service'
 import { presentRange } from '../ranges/present-range'
-import { RangeService } from '../ranges/range.service'
 import { AnalyticsService } from '../services/analytics.service'
 import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
@@ -37,9 +34,6 @@ function simulatorSurroundings(): SimulatorSurroundings {
   let range: Promise<HTMLIonModalElement> | undefined
   return {
     ...gameSurroundings(),
-    cardsService: inject(CardsService),
-    rangeService: inject(RangeService),
-    preflopSizingService: inject(PreflopSizingService),
     analytics: inject(AnalyticsService),
     trainerAnalytics: inject(TrainerAnalyticsService),
     lifecycleAnalytics: inject(LifecycleAnalyticsService),

@@ -1,49 +1,50 @@
-import type { GameService } from '../core/game.service'
+import type { RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import type { Properties } from '../platform/event-reports'
 import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
 import type { TimedGame } from '../training/timed-game'
 import { simulatorSettings } from '../training/simulator-options'
 import type { Session } from './session'
+import type { Table } from './spot-choice'
 
 /** What the simulator's events tell about. */
 export interface Reported {
   game: TimedGame<unknown>
-  gameService: GameService
+  table: Table
   session: Session
   trainerSessionId: string
   /** The address asks for one spot. */
   practisesSpot: boolean
 }
 
-function getTrainerGameType({ range }: GameService): string {
+function getTrainerGameType(range: RangeFamilyName): string {
   const named = /MTT|Cash/.exec(range)?.[0].toLowerCase()
   return simulatorSettings.gameType.read() ?? named ?? 'unknown'
 }
 
-const sessionMode = ({ practice }: GameService): string => (practice ? 'practice' : 'play')
+const sessionMode = ({ practice }: TimedGame<unknown>): string => (practice ? 'practice' : 'play')
 
-const buildTrainerProperties = ({ gameService, trainerSessionId, practisesSpot }: Reported): Properties => ({
+const buildTrainerProperties = ({ table, trainerSessionId, practisesSpot }: Reported): Properties => ({
   trainer_name: 'simulator',
   exercise: 'simulator',
   trainer_session_id: trainerSessionId,
   session_start_source: practisesSpot ? 'practice_this_spot' : 'start_training',
   training_mode: toSnakeCase(simulatorSettings.trainingMode.read()),
-  game_type: getTrainerGameType(gameService),
-  player_count: gameService.players,
+  game_type: getTrainerGameType(table.range),
+  player_count: table.players,
 })
 
 export const buildTrainerSessionProperties = (reported: Reported): Properties => ({
   ...buildTrainerProperties(reported),
-  session_mode: sessionMode(reported.gameService),
-  ...getRangeAnalyticsMetadata(reported.gameService.range),
+  session_mode: sessionMode(reported.game),
+  ...getRangeAnalyticsMetadata(reported.table.range),
   level_name: toSnakeCase(reported.game.currentLevel),
   level_number: reported.game.userLevel,
 })
 
 /** Errors name the ranges in a spelling of their own. */
 export function buildTrainerErrorProperties(reported: Reported): Properties {
-  const { range_source, range_family } = getRangeAnalyticsMetadata(reported.gameService.range)
+  const { range_source, range_family } = getRangeAnalyticsMetadata(reported.table.range)
   return { ...buildTrainerProperties(reported), rangeSource: range_source, rangeFamily: range_family }
 }
 
@@ -51,7 +52,7 @@ export function buildTrainerErrorProperties(reported: Reported): Properties {
 export const buildSimulatorInteractionProperties = (reported: Reported): Properties => ({
   ...buildTrainerSessionProperties(reported),
   simulator_mode: toSnakeCase(simulatorSettings.simulatorMode.read()),
-  stack_size_bb: stackDepth(reported.gameService.range),
+  stack_size_bb: stackDepth(reported.table.range),
   hands_played: reported.session.practiceHandsPlayed,
 })
 
@@ -66,19 +67,19 @@ export const buildTrainerSessionStartProperties = (reported: Reported): Properti
 const ABANDONED = ['user_ended', 'you_ended_the_game']
 
 export function buildTrainerSessionEndProperties(reported: Reported, reason: string): Properties {
-  const { game, gameService, session } = reported
+  const { game, table, session } = reported
   const end = toSnakeCase(reason) ?? 'unknown'
-  const unfinished = gameService.practice ? 'completed' : 'failed'
+  const unfinished = game.practice ? 'completed' : 'failed'
   return {
     ...buildSimulatorInteractionProperties(reported),
-    range_name: gameService.range,
+    range_name: table.range,
     end_reason: end,
     session_result: ABANDONED.includes(end) ? 'abandoned' : unfinished,
     session_duration_seconds: Math.round((Date.now() - session.startTime) / 1000),
     correct_answers: session.totalCorrectAnswers,
     mistake_count: session.mistakeCount,
     score: game.score,
-    question_goal: gameService.practice ? undefined : game.questionsOnLevel,
+    question_goal: game.practice ? undefined : game.questionsOnLevel,
     accuracy_percent: session.practiceAccuracy,
   }
 }

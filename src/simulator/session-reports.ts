@@ -1,4 +1,3 @@
-import type { GameService } from '../core/game.service'
 import type { AnalyticsService } from '../services/analytics.service'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import type { TimedGame } from '../training/timed-game'
@@ -13,9 +12,9 @@ import {
   buildTrainerSessionStartProperties,
   type Reported,
 } from './session-events'
+import { storedTable, type Table } from './spot-choice'
 
 export interface Reporters {
-  gameService: GameService
   analytics: Pick<AnalyticsService, 'logEvent'>
   trainerAnalytics: Pick<
     TrainerAnalyticsService,
@@ -29,14 +28,15 @@ export class SessionReports implements GameEvents, Reported {
   session = new Session()
   trainerSessionId = ''
   game!: TimedGame<unknown>
-  readonly gameService: GameService
   private isRunning = false
 
   constructor(
     private readonly reporters: Reporters,
     readonly practisesSpot: boolean,
-  ) {
-    this.gameService = reporters.gameService
+  ) {}
+
+  get table(): Table {
+    return storedTable()
   }
 
   launched(game: TimedGame<unknown>): void {

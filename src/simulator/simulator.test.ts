@@ -1,11 +1,11 @@
+import { readFileSync } from 'node:fs'
 import type { AlertOptions } from '@ionic/core'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
-import { rulesOf } from '../../tools/test-simulator'
 import { cardPicture } from '../core/cards'
 import type { Properties } from '../platform/event-reports'
 import type { RangeFeedback } from '../ranges/present-range'
-import { RangeService } from '../ranges/range.service'
+import { openRangeTables } from '../ranges/range-tables'
 import { KeyReader } from '../training/hotkeys'
 import { Simulator } from './simulator'
 
@@ -20,8 +20,6 @@ afterEach(() => vi.useRealTimers())
 function open(settings: Record<string, string> = {}, address: Record<string, string> = {}) {
   for (const [key, value] of Object.entries(settings)) localStorage.setItem(key, value)
   const { log, surroundings } = createSurroundings()
-  const rules = rulesOf()
-  rules.gameService.playSound = name => log.push(name)
   const events: [string, Properties][] = []
   let close: () => void = () => undefined
   const wait = () => new Promise<void>(resolve => (close = resolve))
@@ -29,7 +27,6 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
   const simulator = new Simulator(
     {
       ...surroundings,
-      ...rules,
       alerts: {
         ...surroundings.alerts,
         show: ({ message }: AlertOptions) => {
@@ -325,13 +322,11 @@ test('a choice that no hand can meet is told, and the next try reads the setting
 
 test('ranges that cannot be read are told and reported', () => {
   const { simulator, events } = open()
-  const tables = vi.spyOn(RangeService.prototype, 'tableOfFamily').mockImplementation(() => {
-    throw new Error('No tables')
-  })
+  openRangeTables(Buffer.from('{"starts":{}}\n'))
   simulator.next()
-  tables.mockRestore()
-  expect(simulator.errorMessage).toBe('Initialization failed: No tables')
-  expect(events.at(-1)).toEqual(['init failed', expect.objectContaining({ error_message: 'No tables' })])
+  openRangeTables(readFileSync('src/assets/preflopRanges/tables.bin'))
+  expect(simulator.errorMessage).toBe('Initialization failed: No range table is called cash_100_kvx')
+  expect(events.at(-1)![0]).toBe('init failed')
   expect(events.at(-1)![1]).toMatchObject({ rangeSource: 'built_in', rangeFamily: 'cash_100_bb_kvx' })
   simulator.next()
   expect([simulator.errorMessage, simulator.round === undefined]).toEqual(['', false])

@@ -1,19 +1,21 @@
 import type { AlertOptions } from '@ionic/core'
-import { DEFAULT_FAMILY } from '../core/range-families'
+import { DEFAULT_FAMILY, sizesOfFamily } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import type { RangeFeedback } from '../ranges/present-range'
+import { tableOfFamily } from '../ranges/range-tables'
 import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
+import type { SoundName } from '../services/sounds'
 import { Timeline } from '../table/timeline'
 import { animationStep } from '../training/animation-speed'
 import { hotkey, type KeyReader } from '../training/hotkeys'
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
 import type { Trainer } from '../training/trainer'
-import { loadFirstWebUserHand, type Setup } from '../hands/deal'
+import { loadFirstWebUserHand } from '../hands/deal'
 import type { ActionButton, AnswerType, Decision, PreflopQuestion } from '../hands/decision'
 import { explainSpot, type ExplainedSpot } from '../hands/explained-spot'
 import { gameSettings } from './game-settings'
-import type { Hand } from '../hands/hand'
+import type { Hand, Setup } from '../hands/hand'
 import { mistakeAlert } from '../hands/mistake-alert'
 import { NewVisitor } from './new-visitor'
 import { dealNextHand, streetsOf } from './next-hand'
@@ -21,12 +23,11 @@ import type { PreflopAnswer } from '../ranges/preflop-decision'
 import { rangeFeedback } from '../ranges/range-feedback'
 import { getMixingMistakeExplanation } from '../ranges/roll'
 import { Round, type Stage } from '../hands/round'
-import type { Rules } from '../hands/rules'
 import { SessionReports, type Reporters } from './session-reports'
-import { readSpotOverride, type SpotOverride } from './spot-choice'
+import { readSpotOverride, storedTable, type SpotOverride } from './spot-choice'
 
 /** What the simulator uses of the app. */
-export interface SimulatorSurroundings extends GameSurroundings, Rules, Reporters {
+export interface SimulatorSurroundings extends GameSurroundings, Reporters {
   alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
   /** Settles when the view is closed. */
   showRange(feedback: RangeFeedback): Promise<unknown>
@@ -84,8 +85,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     private readonly surroundings: SimulatorSurroundings,
     addressParameter: (name: string) => string | null = () => null,
   ) {
-    this.loadSettings()
-    this.spotOverride = readSpotOverride(addressParameter, surroundings.gameService)
+    this.spotOverride = readSpotOverride(addressParameter, storedTable())
     this.visitor = new NewVisitor(this.timeline)
     this.reports = new SessionReports(surroundings, this.spotOverride !== undefined)
     const settings = gameSettings(simulatorSettings.trainingMode.read(), () => this.decision.street === 'preflop')
@@ -101,19 +101,20 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return this.round!.decision
   }
 
-  /** What is stored, where something is. */
-  private loadSettings(): void {
-    const { gameService } = this.surroundings
-    gameService.players = simulatorSettings.players.read() ?? gameService.players
-    gameService.range = simulatorSettings.rangeFamily.read() ?? gameService.range
-    gameService.RNG = simulatorSettings.rng.read() ?? gameService.RNG
-    gameService.endOnFlop = simulatorSettings.endOnFlop.read() ?? simulatorSettings.trainingMode.read() === 'flop'
-  }
-
-  private loadPreflopRanges(): void {
-    const { gameService, rangeService } = this.surroundings
-    rangeService.selectedPreflopRange =
-      rangeService.tableOfFamily(gameService.range) ?? rangeService.tableOfFamily(DEFAULT_FAMILY)!
+  private nextSetup(trainingMode: SimulatorTrainingMode): Setup {
+    const { players, range } = storedTable()
+    const endOnFlop = simulatorSettings.endOnFlop.read() ?? trainingMode === 'flop'
+    return {
+      number: ++this.handsDealt,
+      players,
+      trainingMode,
+      range,
+      rangeTable: tableOfFamily(range) ?? tableOfFamily(DEFAULT_FAMILY)!,
+      sizes: sizesOfFamily(range),
+      stackSize: stackDepth(range),
+      rng: simulatorSettings.rng.read(),
+      streetOrder: streetsOf(trainingMode, endOnFlop),
+    }
   }
 
   /** The next hand, by the settings as they stand. */
@@ -122,9 +123,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.round = undefined
     this.errorMessage = ''
     const trainingMode = simulatorSettings.trainingMode.read()
-    this.loadSettings()
+    let setup: Setup
     try {
-      this.loadPreflopRanges()
+      setup = this.nextSetup(trainingMode)
     } catch (error) {
       this.errorMessage = `Initialization failed: ${messageOf(error)}`
       this.reports.trackSessionInitFailed(messageOf(error))
@@ -133,7 +134,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     try {
       const step = animationStep()
       updateCssAnimationDuration(step)
-      this.round = new Round(this.surroundings, this.deal(trainingMode), step, this, this.timeline)
+      this.round = new Round(this.deal(setup), step, this, this.timeline)
     } catch (error) {
       this.errorMessage = `${LOADERS[trainingMode]} load failed: ${messageOf(error)}`
       return
@@ -141,16 +142,13 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.round.start()
   }
 
-  private deal(trainingMode: SimulatorTrainingMode): Hand {
-    const { players, range, endOnFlop } = this.surroundings.gameService
-    const streetOrder = streetsOf(trainingMode, endOnFlop)
-    const setup: Setup = { number: ++this.handsDealt, players, trainingMode, stackSize: stackDepth(range), streetOrder }
-    if (this.visitor.takeFirstHand(trainingMode)) return loadFirstWebUserHand(this.surroundings, setup)
-    return dealNextHand(this.surroundings, setup, this.spotOverride)
+  private deal(setup: Setup): Hand {
+    if (this.visitor.takeFirstHand(setup.trainingMode)) return loadFirstWebUserHand(setup)
+    return dealNextHand(setup, this.spotOverride)
   }
 
-  playSound(name: string): void {
-    this.surroundings.gameService.playSound(name)
+  playSound(name: SoundName): void {
+    this.surroundings.playSound(name)
   }
 
   answersOpened(): void {
@@ -221,9 +219,10 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   }
 
   private async showRange(decision: PreflopQuestion, answered: RangeFeedback = {}): Promise<void> {
+    const { hand } = this.round!
     this.rangeOpen = true
     await this.surroundings.showRange({
-      ...rangeFeedback(this.round!.hand.heroHand, decision, this.surroundings.gameService.range),
+      ...rangeFeedback(hand.heroHand, decision, hand.range),
       hideShowOnlyOnMistakesToggle: !answered.answer || !this.game.practice,
       defaultShowOnlyOnMistakes: true,
       ...answered,
@@ -302,7 +301,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   enter(): void {
     this.game.enter()
     if (!this.isLeft) return
-    this.isLeft = this.surroundings.gameService.leftGame = false
+    this.isLeft = false
     if (!this.game.inGame) return
     if (!this.game.practice) this.surroundings.scoreService.startLevel()
     if (this.round?.answersOpen) this.game.open()
@@ -310,7 +309,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   }
 
   leave(): void {
-    this.isLeft = this.surroundings.gameService.leftGame = true
+    this.isLeft = true
     if (this.game.inGame && !this.game.practice) this.surroundings.scoreService.stopLevel()
     this.game.leave()
     this.surroundings.closeRange()

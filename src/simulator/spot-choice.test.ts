@@ -1,28 +1,20 @@
 import { expect, test } from 'vitest'
-import { rulesOf } from '../../tools/test-simulator'
 import { parseSpot } from '../core/spots'
 import { simulatorSettings } from '../training/simulator-options'
-import { applyPreflopFilters, drawSpot, readSpotOverride } from './spot-choice'
+import { drawSpot, readSpotOverride, wantedSpots, type Table } from './spot-choice'
 
 type Address = Partial<Record<'spotAction' | 'spotHeroPos' | 'spotVillainPos', string>>
 
-const overrideOf = (address: Address, { gameService } = rulesOf()) =>
-  readSpotOverride(name => address[name] ?? null, gameService)
+const TABLE: Table = { players: 6, range: 'Cash - 100 bb KVX' }
+const overrideOf = (address: Address) => readSpotOverride(name => address[name] ?? null, TABLE)
 
 test('an address names one spot, for every hand', () => {
-  const { gameService } = rulesOf()
   const override = overrideOf({ spotAction: 'Opponent raised', spotHeroPos: 'BB' })
-  applyPreflopFilters(gameService, override)
-  expect([gameService.fixedPosition, gameService.fixedAction, gameService.fixedSpot]).toEqual([true, true, false])
   for (let hand = 0; hand < 50; hand++) {
-    applyPreflopFilters(gameService, override)
-    expect(parseSpot(drawSpot(gameService))).toMatchObject({ bets: 2, hero: 'BB' })
+    expect(parseSpot(drawSpot(wantedSpots(TABLE, override)))).toMatchObject({ bets: 2, hero: 'BB' })
   }
-  applyPreflopFilters(
-    gameService,
-    overrideOf({ spotAction: 'Opponent raised', spotHeroPos: 'BB', spotVillainPos: 'CO' }),
-  )
-  expect([gameService.fixedSpot, drawSpot(gameService)]).toEqual([true, '2BetCOvsBB'])
+  const oneSpot = overrideOf({ spotAction: 'Opponent raised', spotHeroPos: 'BB', spotVillainPos: 'CO' })
+  expect(drawSpot(wantedSpots(TABLE, oneSpot))).toBe('2BetCOvsBB')
 })
 
 test.each<[string, Address]>([
@@ -36,19 +28,15 @@ test.each<[string, Address]>([
 })
 
 test('of the chosen seats, only those meet that can', () => {
-  const { gameService } = rulesOf()
   simulatorSettings.action.write('Opponent raised')
   simulatorSettings.yourPositions.write(['LJ', 'BTN'])
   simulatorSettings.opponentPositions.write(['CO', 'BB'])
   for (let hand = 0; hand < 50; hand++) {
-    applyPreflopFilters(gameService)
-    expect(drawSpot(gameService)).toBe('2BetCOvsBTN')
+    expect(drawSpot(wantedSpots(TABLE))).toBe('2BetCOvsBTN')
   }
 })
 
 test('an action that a short stack has no chips for is not asked for', () => {
-  const { gameService } = rulesOf('MTT - 5 bb KVX')
   simulatorSettings.action.write('Opponent 4-bet')
-  applyPreflopFilters(gameService)
-  expect(gameService.action).toBe('Any')
+  expect(wantedSpots({ players: 6, range: 'MTT - 5 bb KVX' }).action).toBe('Any')
 })

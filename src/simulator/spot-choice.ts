@@ -1,9 +1,10 @@
 import { pickOne } from '../core/chance'
-import type { GameService } from '../core/game.service'
+import type { RangeFamilyName } from '../core/range-families'
 import { isSeatName, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from '../core/seats'
 import { categoryMenu, opponentSeats, stackDepth } from '../core/spot-categories'
-import { getRandomFullHandScenarioText, getScenarioPreflop } from '../core/spot-draw'
+import { getRandomFullHandScenarioText, getScenarioPreflop, isFiltered, type SpotFilter } from '../core/spot-draw'
 import { betsOfCategory, type PreflopScenarioCategory, type PreflopScenarioKey } from '../core/spots'
+import { trainedFamily } from '../ranges/trained-family'
 import { simulatorSettings } from '../training/simulator-options'
 
 /** One spot to practise, from the address. It holds for every hand of the visit. */
@@ -25,8 +26,19 @@ function seatsFacing(
   return villains.length > 0 ? able.filter(seat => villains.includes(seat)) : able
 }
 
+/** The table by the settings. */
+export interface Table {
+  players: PlayerCount
+  range: RangeFamilyName
+}
+
+export const storedTable = (): Table => ({
+  players: simulatorSettings.players.read(),
+  range: trainedFamily.read(),
+})
+
 /** Short stacks are all in before there are that many raises. */
-const isPlayed = (action: PreflopScenarioCategory, { range, players }: GameService): boolean =>
+const isPlayed = (action: PreflopScenarioCategory, { range, players }: Table): boolean =>
   categoryMenu(stackDepth(range), players, 'Any').includes(action)
 
 const seatsIn = (seat: SeatFilter): SeatName[] => (seat === 'Any' ? [] : [seat])
@@ -34,16 +46,16 @@ const seatsIn = (seat: SeatFilter): SeatName[] => (seat === 'Any' ? [] : [seat])
 /** Nothing when the address names no spot that the table can have. A seat that it doesn't name is drawn. */
 export function readSpotOverride(
   parameter: (name: 'spotAction' | 'spotHeroPos' | 'spotVillainPos') => string | null,
-  gameService: GameService,
+  table: Table,
 ): SpotOverride | undefined {
-  const { players } = gameService
+  const { players } = table
   const action = parameter('spotAction') as PreflopScenarioCategory
   const [heroPos, villainPos] = ([parameter('spotHeroPos'), parameter('spotVillainPos')] as const).map(
     seat => (seat ?? 'Any') as SeatFilter,
   )
   const isKnown =
     action !== 'Any' &&
-    isPlayed(action, gameService) &&
+    isPlayed(action, table) &&
     [heroPos, villainPos].every(seat => seat === 'Any' || isSeatName(seat))
   const heroes = seatsOfTable(players).filter(seat => heroPos === 'Any' || seat === heroPos)
   const exists = heroes.some(hero => seatsFacing(hero, action, seatsIn(villainPos), players).length > 0)
@@ -51,32 +63,26 @@ export function readSpotOverride(
 }
 
 /**
- * Sets what the next draw has to keep to: the spot of the address, else the filters of the settings screen. Of several
+ * What the next draw has to keep to: the spot of the address, else the filters of the settings screen. Of several
  * chosen seats one each is picked, so that the two can meet.
  */
-export function applyPreflopFilters(gameService: GameService, override?: SpotOverride): void {
-  const { players } = gameService
+export function wantedSpots(table: Table, override?: SpotOverride): SpotFilter {
+  const { players } = table
   const stored = simulatorSettings.action.read()
-  const action = override?.action ?? (isPlayed(stored, gameService) ? stored : 'Any')
+  const action = override?.action ?? (isPlayed(stored, table) ? stored : 'Any')
   const heroes = override ? seatsIn(override.heroPos) : simulatorSettings.yourPositions.read()
   const villains = override ? seatsIn(override.villainPos) : simulatorSettings.opponentPositions.read()
   const hero = pickOne(heroes.filter(seat => seatsFacing(seat, action, villains, players).length > 0))
-  const villain = villains.length > 0 && pickOne(hero ? seatsFacing(hero, action, villains, players) : villains)
-
-  gameService.action = action
-  gameService.yourPositions = [...heroes]
-  gameService.opponentPositions = [...villains]
-  gameService.yourPosition = hero ?? pickOne(heroes) ?? 'Any'
-  gameService.opponentPosition = villain || 'Any'
-  gameService.fixedPosition = heroes.length > 0 || villains.length > 0
-  gameService.fixedAction = action !== 'Any'
-  gameService.fixedSpot = gameService.fixedAction && heroes.length > 0 && villains.length > 0
+  const villain = pickOne(villains.length > 0 && hero ? seatsFacing(hero, action, villains, players) : villains)
+  return {
+    players,
+    range: table.range,
+    action,
+    yourPosition: hero ?? pickOne(heroes) ?? 'Any',
+    opponentPosition: villain ?? 'Any',
+  }
 }
 
-export const isFiltered = ({ fixedPosition, fixedAction }: GameService): boolean => fixedPosition || fixedAction
-
 /** The spot of a hand that starts before the flop. */
-export const drawSpot = (gameService: GameService): PreflopScenarioKey =>
-  isFiltered(gameService)
-    ? getScenarioPreflop(gameService)
-    : getRandomFullHandScenarioText(seatsOfTable(gameService.players))
+export const drawSpot = (wanted: SpotFilter): PreflopScenarioKey =>
+  isFiltered(wanted) ? getScenarioPreflop(wanted) : getRandomFullHandScenarioText(seatsOfTable(wanted.players))

@@ -1,5 +1,5 @@
 import { PlayerAction } from '../core/actions'
-import type { PreflopSizingService } from '../core/preflop-sizing.service'
+import { fourBetOf, openRaiseOf, threeBetOf, type SizingProfile } from '../core/preflop-sizes'
 import { ALL_SEATS, TablePosition } from '../core/seats'
 import { getBetActionMultiplier, getRaiseActionMultiplier } from '../strategy/action-helpers'
 import type { SizeOfRaise } from './raise-sizes'
@@ -64,18 +64,17 @@ export function potOf(seats: SeatStates, anteSize: number): number {
 export const highestBet = (seats: SeatStates): number => Math.max(...seats.map(seat => seat.streetBet))
 
 /** The simulator's raises before the flop: sized by family and seats, and the fifth bet is the stack. */
-export function determinePreflopRaiseToAmount(sizes: PreflopSizingService): SizeOfRaise {
-  return (bets, raisers) => {
-    const [opener, threeBettor, fourBettor] = raisers.map(seat => TablePosition[seat])
+export function determinePreflopRaiseToAmount(sizes: SizingProfile): SizeOfRaise {
+  return (bets, [opener, threeBettor, fourBettor]) => {
     switch (bets) {
       case 2:
-        return roundChips(sizes.getOpenRaise(opener))
+        return roundChips(openRaiseOf(sizes, opener))
       case 3:
-        return roundChips(sizes.getThreeBet(threeBettor, opener))
+        return roundChips(threeBetOf(sizes, threeBettor, opener))
       case 4:
-        return sizes.getFourBet(fourBettor, threeBettor, opener)
+        return fourBetOf(sizes, fourBettor, threeBettor, opener)
       default:
-        return sizes.getFiveBet()
+        return sizes.maxBetSize
     }
   }
 }

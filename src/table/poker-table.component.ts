@@ -1,6 +1,5 @@
-import { afterNextRender, Component, EventEmitter, inject, Input, Output } from '@angular/core'
-import { cardName, cardPicture, type CardFace } from '../core/cards'
-import { CardsService } from '../core/cards.service'
+import { afterNextRender, Component, EventEmitter, Input, Output } from '@angular/core'
+import { ALL_CARDS, cardName, cardPicture, type CardFace } from '../core/cards'
 import { fetchPictures } from './card-pictures'
 import { PLACES, type SeatSlot } from './places'
 import { showChips, type PokerTable, type TableSeat } from './poker-table'
@@ -28,8 +27,7 @@ export class PokerTableComponent {
   readonly boardCardName = (index: number): string => BOARD_CARDS[index]
 
   constructor() {
-    const { unshuffledDeck } = inject(CardsService)
-    afterNextRender(() => fetchPictures(unshuffledDeck))
+    afterNextRender(() => fetchPictures(ALL_CARDS))
   }
 
   place(slot: SeatSlot) {

@@ -1,4 +1,4 @@
-import type { LevelField } from '../core/levels'
+import type { ScoreGame } from '../services/score.service'
 
 const PICTURES = 'assets/images/lobbyButtons/'
 
@@ -7,7 +7,7 @@ export interface LobbyButton {
   title: string
   route: string
   picture: string
-  level?: LevelField
+  game?: ScoreGame
 }
 
 export const EXERCISES: readonly LobbyButton[] = [
@@ -16,10 +16,10 @@ export const EXERCISES: readonly LobbyButton[] = [
     title: 'Hand Ranking',
     route: '/handranking-trainer',
     picture: `${PICTURES}Hand_Ranking/`,
-    level: 'levelHandRanking',
+    game: 'handranking',
   },
-  { title: 'Best Hand', route: '/besthand-trainer', picture: `${PICTURES}Best_Hand/`, level: 'levelBestHand' },
-  { title: 'Pot Odds', route: '/odds-trainer', picture: `${PICTURES}Odds/`, level: 'levelOdds' },
+  { title: 'Best Hand', route: '/besthand-trainer', picture: `${PICTURES}Best_Hand/`, game: 'besthand' },
+  { title: 'Pot Odds', route: '/odds-trainer', picture: `${PICTURES}Odds/`, game: 'odds' },
 ]
 
 export const TOOLS: readonly LobbyButton[] = [

@@ -6,15 +6,15 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { Platform } from '@ionic/angular/platform'
 import { LOBBY_ARTICLES } from '../core/articles'
-import { GameService } from '../core/game.service'
-import { getNameOfLevel, LEVEL_TRACKS, readLevel } from '../core/levels'
-import { deviceStorage } from '../platform/device-storage'
+import { getNameOfLevel } from '../core/levels'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
 import { RemoteConfig } from '../platform/remote-config'
 import { AnalyticsService } from '../services/analytics.service'
+import { Levels } from '../services/levels'
 import { SessionRecordingService } from '../services/session-recording.service'
 import { EXERCISES, TOOLS, type LobbyButton } from './lobby-menu'
+import { tabBarShown } from './tab-bar'
 
 /** News don't push the lobby around while it is still being built up. */
 const NEWS_DELAY = 2000
@@ -34,7 +34,7 @@ const STORES = {
 })
 export class Tab1Page implements ViewWillEnter {
   private readonly analytics = inject(AnalyticsService)
-  private readonly gameService = inject(GameService)
+  private readonly levels = inject(Levels)
   private readonly platform = inject(Platform)
   private readonly remoteConfig = inject(RemoteConfig)
   private readonly router = inject(Router)
@@ -58,20 +58,20 @@ export class Tab1Page implements ViewWillEnter {
   constructor() {
     // The gameplan thinks aloud in the console. A player's console has warnings and errors alone.
     if (environment.production) console.log = () => undefined
-    this.gameService.initiated = true
+    tabBarShown.set(true)
     void this.fetchRemoteConfig()
   }
 
   ionViewWillEnter(): void {
-    for (const { field, key } of LEVEL_TRACKS) this.gameService[field] = readLevel(deviceStorage.get(key))
+    this.levels.load()
   }
 
-  protected pictureOf({ picture, level }: LobbyButton): string {
-    return level ? `${picture}${this.gameService[level]}.png` : picture
+  protected pictureOf({ picture, game }: LobbyButton): string {
+    return game ? `${picture}${this.levels.of(game)}.png` : picture
   }
 
-  protected levelOf({ level }: LobbyButton): string {
-    return level ? getNameOfLevel(this.gameService[level]) : ''
+  protected levelOf({ game }: LobbyButton): string {
+    return game ? getNameOfLevel(this.levels.of(game)) : ''
   }
 
   protected go(route: string): void {

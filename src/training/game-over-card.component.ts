@@ -1,7 +1,6 @@
 import { Component, inject, Input } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { NavController } from '@ionic/angular/nav-controller'
-import { GameService } from '../core/game.service'
 import { LeaderboardComponent } from './leaderboard.component'
 import type { TimedGame } from './timed-game'
 
@@ -22,12 +21,11 @@ export class GameOverCardComponent {
   @Input() hasMistakes = false
   @Input() hidesEmptyLeaderboard = false
 
-  readonly gameService = inject(GameService)
   private readonly navigation = inject(NavController)
 
   /** Practice ends with what the player did, and without score and leaderboard. */
   get isSummary(): boolean {
-    return this.game.practice && !this.gameService.replay
+    return this.game.practice && !this.game.replay
   }
 
   goAccount(): void {

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core'
 import { AlertController } from '@ionic/angular/alert-controller'
-import { GameService } from '../core/game.service'
 import { confetti } from '../platform/confetti'
+import { Levels } from '../services/levels'
 import { ScoreService } from '../services/score.service'
+import { playSound } from '../services/sounds'
 import { GameAlerts } from './game-alerts'
 import { showHighscorePopup } from './highscore-popup'
 import { askForReview } from './review-prompt'
@@ -12,13 +13,14 @@ import type { GameSurroundings } from './timed-game'
 export function gameSurroundings() {
   const scoreService = inject(ScoreService)
   return {
-    gameService: inject(GameService),
+    levels: inject(Levels),
     scoreService,
     alerts: new GameAlerts(inject(AlertController)),
     watchHiScores(game, next) {
       const subscription = scoreService.getGameHiScores(game).subscribe(next)
       return () => subscription.unsubscribe()
     },
+    playSound,
     fireConfetti: confetti,
     showHighscorePopup,
     askForReview,

@@ -1,8 +1,8 @@
-import type { RngMode } from '../core/game.service'
 import { STACK_DEPTHS } from '../core/range-families'
 import { isSeatName, type PlayerCount, type SeatName } from '../core/seats'
 import { CATEGORIES, type PreflopScenarioCategory } from '../core/spots'
 import { choice, jsonSetting, setting, type Setting } from '../platform/setting'
+import type { RngMode } from '../ranges/roll'
 import { modeOptions } from './play-or-practice'
 
 /** What a hand of the simulator is: whole, or the part that is trained. */
@@ -26,15 +26,14 @@ export const readSeats = (list: unknown): SeatName[] | undefined =>
 const seats = (key: string): Setting<readonly SeatName[]> => jsonSetting<readonly SeatName[]>(key, [], readSeats)
 
 /**
- * What the settings screen writes and the simulator reads, afresh for every hand. An undefined value means that the
- * device knows none: the simulator then stays with what the game service holds.
+ * What the settings screen writes and the simulator reads, afresh for every hand. Other trainers
+ * share some of the keys.
  */
 export const simulatorSettings = {
   trainingMode: choice('simulatorTrainingMode', trainingModeOptions, 'full-hand'),
   mode: choice('simulatorMode', modeOptions, 'practice'),
   gameType: setting('simulatorGameType', undefined, text => gameTypeOptions.find(type => type === text)),
-  players: setting('numberOfPlayers', undefined, numberFrom(tableSizeOptions)),
-  rangeFamily: setting<string | undefined>('preflopRange', undefined, text => text || undefined),
+  players: setting<PlayerCount>('numberOfPlayers', 6, numberFrom(tableSizeOptions)),
   stackSize: setting('simulatorStackSize', undefined, numberFrom(STACK_DEPTHS)),
   simulatorMode: choice('simulatorSimulatorMode', simulatorModeOptions, 'simulated-play'),
   action: choice<PreflopScenarioCategory>('simulatorAction', CATEGORIES, 'Any'),
@@ -43,5 +42,5 @@ export const simulatorSettings = {
   endOnFlop: setting<boolean | undefined>('endOnFlop', undefined, text =>
     text === 'undefined' ? undefined : text === 'true',
   ),
-  rng: setting('rng', undefined, text => rngOptions.find(mode => mode === text)),
+  rng: choice('rng', rngOptions, 'Off'),
 }

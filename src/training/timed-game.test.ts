@@ -7,7 +7,6 @@ type Answer = 'right' | 'wrong'
 
 const SETTINGS: GameSettings = {
   game: 'odds',
-  level: 'levelOdds',
   leaderboard: 'Odds',
   untilChosen: 'play',
   rightFlash: 500,

@@ -1,17 +1,9 @@
-import type { GameService } from '../core/game.service'
-import {
-  getNameOfLevel,
-  getNrOfQuestionsOnLevel,
-  getTimeOnLevel,
-  HIGHEST_LEVEL,
-  LEVEL_TRACKS,
-  levelsUnsent,
-  readLevel,
-} from '../core/levels'
+import { getNameOfLevel, getNrOfQuestionsOnLevel, getTimeOnLevel, HIGHEST_LEVEL } from '../core/levels'
 import type { Account } from '../platform/accounts'
-import { deviceStorage } from '../platform/device-storage'
 import { signedInUser } from '../platform/signed-in-user'
+import type { Levels } from '../services/levels'
 import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
+import type { SoundName } from '../services/sounds'
 import { Timeline } from '../table/timeline'
 import { Countdown } from './countdown'
 import type { GameAlerts } from './game-alerts'
@@ -24,11 +16,12 @@ export type HiScore = Pick<MonthlyHiScore, 'userName' | 'totalScore'>
 
 /** What a game needs of the app around it. */
 export interface GameSurroundings {
-  gameService: GameService
+  levels: Pick<Levels, 'of' | 'load' | 'reach'>
   scoreService: Pick<ScoreService, 'totalSecondsPlayed' | 'monthName' | 'startLevel' | 'stopLevel' | 'saveScore'>
   alerts: Pick<GameAlerts, 'askMode' | 'explain' | 'close'>
   /** Calls back now and after every change. Returns what ends it. */
   watchHiScores(game: ScoreGame, next: (hiScores: HiScore[]) => void): () => void
+  playSound(name: SoundName): void
   fireConfetti(): void
   showHighscorePopup(): void
   askForReview(): void
@@ -39,6 +32,10 @@ export interface GameSurroundings {
  * differs; the view reads the fields.
  */
 export class TimedGame<Answer> {
+  /** Without clock, score and levels. */
+  practice = false
+  /** The mistakes of the last game are asked again. */
+  replay = false
   /** The question view shows while in game, the level card between two levels. */
   inGame = true
   showGameOver = false
@@ -67,6 +64,7 @@ export class TimedGame<Answer> {
   /** Whether the question on show can be answered. */
   private answersOpen = false
   private scoreSaved = false
+  private isLeft = false
   private readonly flashes = new Map<Answer, 'correctButton' | 'errorButton'>()
   /** Lives as long as one game. A late answer for an earlier one is told by it. */
   private round = new Timeline()
@@ -87,10 +85,6 @@ export class TimedGame<Answer> {
     })
   }
 
-  get practice(): boolean {
-    return this.surroundings.gameService.practice
-  }
-
   get tourShowing(): boolean {
     return this.tour.length > 0
   }
@@ -101,20 +95,19 @@ export class TimedGame<Answer> {
 
   /** A new game, from the first question of the stored level on. */
   start(): void {
-    const { gameService, scoreService } = this.surroundings
+    const { levels, scoreService } = this.surroundings
     this.endRound()
     this.user = signedInUser()
-    gameService.leftGame = false
-    gameService.replay = false
+    this.isLeft = this.practice = this.replay = false
     scoreService.totalSecondsPlayed = 0
     this.score = this.nrCorrectAnswers = this.sessionCorrectAnswers = this.nrMistakes = 0
     this.scoreSaved = this.levelledUp = this.showGameOver = this.showMistakes = false
     this.reasonGameOver = ''
     this.inGame = true
-    this.setLevel(readLevel(deviceStorage.get(this.levelKey)))
+    levels.load()
+    this.setLevel(levels.of(this.settings.game))
     this.setTime()
     this.events.launched(this)
-    gameService.practice = false
     this.tour = this.settings.tour === 'none' ? [] : takeTour(this.settings.tour)
     if (!this.tourShowing) void this.playOrPractice()
   }
@@ -138,7 +131,7 @@ export class TimedGame<Answer> {
       return
     }
     const round = this.round
-    this.surroundings.gameService.practice = this.settings.untilChosen === 'practice'
+    this.practice = this.settings.untilChosen === 'practice'
     this.alertOpen = true
     this.trainer.next()
     const chosen = await this.surroundings.alerts.askMode(this.settings.modeQuestion?.())
@@ -150,7 +143,7 @@ export class TimedGame<Answer> {
   }
 
   private chooseMode(mode: GameMode): void {
-    this.surroundings.gameService.practice = mode === 'practice'
+    this.practice = mode === 'practice'
     this.events.modeChosen(this)
     if (mode === 'play') this.startLevelTime()
   }
@@ -210,18 +203,15 @@ export class TimedGame<Answer> {
   }
 
   private handleLevelledUp(): void {
-    const { gameService, scoreService } = this.surroundings
     this.surroundings.fireConfetti()
     if (this.settings.levelSound) this.playSound(this.settings.levelSound)
-    scoreService.stopLevel()
+    this.surroundings.scoreService.stopLevel()
     this.inGame = false
     this.levelledUp = true
     this.countScore()
     this.setLevel(Math.min(this.userLevel + 1, HIGHEST_LEVEL))
-    deviceStorage.set(this.levelKey, String(this.userLevel))
-    gameService[this.settings.level] = this.userLevel
+    this.surroundings.levels.reach(this.settings.game, this.userLevel)
     this.loggedIn = this.user !== null
-    if (this.user) levelsUnsent.write(true)
   }
 
   playNextLevel(): void {
@@ -271,8 +261,7 @@ export class TimedGame<Answer> {
 
   /** Asks the mistakes of the last game again, without a clock. The trainer knows them, and when they are done. */
   replayMistakes(): void {
-    const { gameService } = this.surroundings
-    gameService.practice = gameService.replay = true
+    this.practice = this.replay = true
     this.showGameOver = this.showMistakes = false
     this.inGame = true
     this.trainer.next()
@@ -286,12 +275,14 @@ export class TimedGame<Answer> {
 
   /** The screen is about to show. */
   enter(): void {
+    this.isLeft = false
     this.endHiScores?.()
     this.endHiScores = this.surroundings.watchHiScores(this.settings.game, hiScores => (this.hiScores = hiScores))
   }
 
   /** The screen is about to be left: nothing of the game goes on unseen. */
   leave(): void {
+    this.isLeft = true
     this.endRound()
     this.endHiScores?.()
     this.events.ended(this, 'left_page')
@@ -350,11 +341,8 @@ export class TimedGame<Answer> {
     this.clock.setTime(getTimeOnLevel(this.userLevel) * (this.settings.timeFactor ?? 1))
   }
 
-  private get levelKey(): string {
-    return LEVEL_TRACKS.find(track => track.field === this.settings.level)!.key
-  }
-
-  private playSound(name: string): void {
-    this.surroundings.gameService.playSound(name)
+  /** A game that was left makes no sound, though its end may still be saved. */
+  private playSound(name: SoundName): void {
+    if (!this.isLeft) this.surroundings.playSound(name)
   }
 }

@@ -1,5 +1,5 @@
-import type { LevelField } from '../core/levels'
 import type { ScoreGame } from '../services/score.service'
+import type { SoundName } from '../services/sounds'
 import type { ModeQuestion } from './game-alerts'
 import type { TimedGame } from './timed-game'
 import type { Tour } from './tour'
@@ -29,9 +29,8 @@ export interface Trainer<Answer> {
 
 /** What differs from trainer to trainer and is no behaviour. */
 export interface GameSettings {
-  /** The game under which scores are saved. */
+  /** The game under which levels and scores are saved. */
   game: ScoreGame
-  level: LevelField
   /** What the leaderboard is called. */
   leaderboard: string
   /** Without a tour of its own a trainer still has the generic pictures, unless it wants none. */
@@ -58,7 +57,7 @@ export interface GameSettings {
   wrongFlash?: number
   /** The question after a level's last one is dealt behind the level card. */
   dealsBehindLevelCard?: boolean
-  levelSound?: string
+  levelSound?: SoundName
   thirdMistake: string
   /** After a game with a new level the store's review prompt may come. */
   asksForReview?: boolean

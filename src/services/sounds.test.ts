@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { GameService } from './game.service'
 import { getSoundVolume, isMediaPlaybackError } from '../platform/sounds'
+import { playSound, unlockAudio } from './sounds'
 
 let played: { file: string; volume: number; muted: boolean }[]
 let refusal: Error | undefined
@@ -39,35 +39,26 @@ test.each([
   expect(getSoundVolume()).toBeCloseTo(level, 5)
 })
 
-test('nothing sounds before the first gesture, after leaving the game, or without a file', () => {
+test('nothing sounds before the first gesture', () => {
   localStorage.setItem('volume', '9')
-  const game = new GameService()
-  game.playSound('chip')
+  playSound('chip')
   expect(played).toHaveLength(0)
-
-  game.unlockAudio()
-  game.unlockAudio()
+  unlockAudio()
+  unlockAudio()
   expect(played).toMatchObject([{ file: 'assets/sounds/chipPlaced.mp3', volume: 0, muted: true }])
-
-  game.playSound('fold')
-  game.playSound('trumpet')
-  game.leftGame = true
-  game.playSound('chip')
-  game.leftGame = false
-  game.playSound('gameOver')
-  expect(played.slice(1)).toMatchObject([{ file: 'assets/sounds/gameOver.mp3', volume: 0.3, muted: false }])
+  playSound('gameOver')
+  expect(played[1]).toMatchObject({ file: 'assets/sounds/gameOver.mp3', volume: 0.3, muted: false })
 })
 
 test('a refused sound is dropped, any other failure is thrown where it gets reported', async () => {
   vi.useFakeTimers()
   localStorage.setItem('volume', '10')
-  const game = new GameService()
-  game.unlockAudio()
+  unlockAudio()
   refusal = new Error("PLAY() failed because the user didn't interact with the document first. See the docs")
-  game.playSound('chip')
+  playSound('chip')
   await vi.runAllTimersAsync()
   refusal = new Error('no such file')
-  game.playSound('chip')
+  playSound('chip')
   await Promise.resolve()
   await Promise.resolve()
   expect(() => vi.runAllTimers()).toThrow('no such file')
