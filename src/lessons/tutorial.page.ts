@@ -22,7 +22,7 @@ import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { chevronBackOutline } from 'ionicons/icons'
 import { ARTICLES } from '../core/articles'
-import { GameService } from '../core/game.service'
+import { isConnected } from '../platform/network'
 import { articleAddress } from '../platform/website'
 import { AnalyticsService } from '../services/analytics.service'
 
@@ -43,7 +43,6 @@ const LOADING_TIME = 1500
 export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly alertController = inject(AlertController)
   private readonly analytics = inject(AnalyticsService)
-  private readonly gameService = inject(GameService)
   private readonly loadingController = inject(LoadingController)
   private readonly navigation = inject(NavController)
   private readonly route = inject(ActivatedRoute)
@@ -88,7 +87,7 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   private async checkInternet(): Promise<void> {
-    if (!(await this.gameService.networkConnected())) await this.presentNoInternet()
+    if (!(await isConnected())) await this.presentNoInternet()
   }
 
   private async presentNoInternet(): Promise<void> {
