@@ -3,10 +3,6 @@ export type Suit = 'c' | 'd' | 'h' | 's'
 /** A suit letter and the rank 1 to 13, the ace as 1: "h1", "s13". */
 export type CardId = string
 
-export const ALL_CARDS: readonly CardId[] = ['c', 'd', 's', 'h'].flatMap(suit =>
-  Array.from({ length: 13 }, (_, index) => `${suit}${index + 1}`),
-)
-
 /** Two cards in one text, each with the ace as 14: "c14d14". */
 export type ComboId = string
 
