@@ -1,4 +1,5 @@
 import { Marked, type Tokens } from 'marked'
+import { escapeText } from '../../src/platform/markup'
 import { drawCards } from './cards'
 import { drawChart, share } from './ranges'
 
@@ -17,7 +18,7 @@ export interface Places {
 }
 
 const button = (route: string, text: string) =>
-  `<p class="try"><a class="into-app" href="..${route}" target="_top">${text}</a></p>\n`
+  `<p class="try"><a class="into-app" href="..${escapeText(route)}" target="_top">${text}</a></p>\n`
 
 /** The head is a few lines of "name: text" between two lines of dashes. */
 function readHead(text: string): { head: Partial<Record<string, string>>; body: string } {
@@ -82,7 +83,7 @@ export function readArticle(text: string, places: Places): Page {
         // The charts are a page to keep open and to print, the articles are read one after the other.
         const isMail = href.startsWith('mailto:')
         const window = !isMail && checkPage(href) === 'printable-range-charts' ? ' target="_blank" rel="noopener"' : ''
-        return `<a href="${href}"${window}>${this.parser.parseInline(tokens)}</a>`
+        return `<a href="${escapeText(href)}"${window}>${this.parser.parseInline(tokens)}</a>`
       },
     },
   })

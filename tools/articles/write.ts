@@ -2,6 +2,7 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { ARTICLES } from '../../src/core/articles'
+import { escapeText } from '../../src/platform/markup'
 import { openRangeTables } from '../../src/ranges/range-tables'
 import { readArticle, type Page } from './markdown'
 
@@ -14,8 +15,8 @@ const page = ({ title, description, body }: Page) => `<!doctype html>
 <html lang="en">
   <head>
     <meta charset="utf-8">
-    <title>${title} · Tavrun</title>
-    <meta name="description" content="${description}">
+    <title>${escapeText(title)} · Tavrun</title>
+    <meta name="description" content="${escapeText(description)}">
     <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
     <meta name="color-scheme" content="dark">
     <link rel="icon" type="image/png" href="../assets/images/icon.png">
@@ -24,7 +25,7 @@ const page = ({ title, description, body }: Page) => `<!doctype html>
     <script src="../into-app.js" defer></script>
   </head>
   <body>
-    <h1>${title}</h1>
+    <h1>${escapeText(title)}</h1>
 ${body}  </body>
 </html>
 `
