@@ -1,0 +1,70 @@
+import {
+  betsOfCategory,
+  getPlayerPosition,
+  getVillainPosition,
+  rangesOfSeats,
+  type PreflopScenarioCategory,
+} from '../core/spots'
+import { ALL_HANDS, type RangeTable } from '../core/starting-hands'
+import { chartCells, type ChartCells } from '../ranges/chart-cells'
+import type { HandDeviation } from '../services/hand-deviations'
+import { hasRoomToImprove, practiceValue } from '../services/practice-value'
+import { accuracy, type PreflopPositionSummary, type PreflopScenarioSummary } from '../services/preflop-stats'
+
+/** The seats in which practice pays most. */
+export interface RecommendedSpot {
+  scenario: PreflopScenarioCategory
+  positionPair: string
+  /** In whole percent. */
+  accuracy: number
+}
+
+/** The kind of spot to look for one in. Among equals the first wins. */
+export function scenarioToImprove(rows: readonly PreflopScenarioSummary[]): PreflopScenarioCategory | undefined {
+  const values = rows.map(row => (hasRoomToImprove(row) ? practiceValue(row.scenario, row) : 0))
+  const best = Math.max(...values)
+  return best > 0 ? rows[values.indexOf(best)].scenario : undefined
+}
+
+/** The weakest seats that tell enough. */
+export function recommendSpot(
+  scenario: PreflopScenarioCategory,
+  seats: readonly PreflopPositionSummary[],
+): RecommendedSpot | undefined {
+  const weakest = seats.find(hasRoomToImprove)
+  return weakest && { scenario, positionPair: weakest.positionPair, accuracy: Math.round(100 * accuracy(weakest)) }
+}
+
+export const describeSpot = ({ scenario, positionPair }: RecommendedSpot): string =>
+  scenario === 'Unopened pot' ? `Open from ${positionPair}` : `${scenario} — ${positionPair}`
+
+const IMPORTANCE: Readonly<Partial<Record<PreflopScenarioCategory, readonly [weak: string, strong: string]>>> = {
+  'Unopened pot': ['Common spot with room to improve', 'Common spot, accuracy matters'],
+  'Opponent raised': ['Common spot with room to improve', 'Common spot, accuracy matters'],
+  'Opponent 3-bet': ['Important spot with room to improve', 'Important spot, get it right'],
+}
+const RARE = ['Rare spot with room to improve', 'Rare spot, worth improving'] as const
+
+export const spotInsight = ({ scenario, accuracy }: RecommendedSpot): string =>
+  (IMPORTANCE[scenario] ?? RARE)[accuracy < 80 ? 0 : 1]
+
+/** What to do in the spot, hand by hand. None against a 5-bet, where only a call is left. */
+export function spotChart({ scenario, positionPair }: RecommendedSpot, table: RangeTable): ChartCells | undefined {
+  const bets = betsOfCategory(scenario)
+  if (!bets || bets === 5) return undefined
+  const keys = rangesOfSeats(bets, getPlayerPosition(positionPair), getVillainPosition(positionPair) ?? '')
+  const [raise, call] = [table[keys.raise] ?? {}, table[keys.call] ?? {}]
+  const played = ALL_HANDS.map(hand => [hand, (raise[hand] ?? 0) + (call[hand] ?? 0) || 1])
+  return chartCells(raise, call, Object.fromEntries(played))
+}
+
+/** The three most frequent mistakes in words: "AKo: you often call, should raise". */
+export function topMistakes(mistakes: readonly HandDeviation[]): string[] {
+  return mistakes
+    .toSorted((one, other) => other.count - one.count)
+    .slice(0, 3)
+    .map(({ hand, heroAction, correctAction, count }) => {
+      const often = count >= 3 ? ' often' : ''
+      return `${hand}: you${often} ${heroAction.toLowerCase()}, should ${correctAction.toLowerCase()}`
+    })
+}
