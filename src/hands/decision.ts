@@ -118,3 +118,12 @@ export function buildActionButtons(decision: Decision): ActionButton[] {
     button('raise', isAllInAction(action) ? 'ALL-IN' : 'RAISE', isSizedOrAllIn(isRaiseAction, action)),
   ].filter(offered)
 }
+
+/** What the hero does by giving an answer, right or wrong. */
+export function actionOf(decision: Decision, { type }: ActionButton): PlayerAction {
+  if (decision.street === 'preflop') return PREFLOP_ACTIONS[mapButtonToPreflopAction(type)!]
+  const { action, recommendedBetSize = action } = decision
+  if (type === 'bet') return recommendedBetSize
+  if (type === 'raise') return isAllInAction(action) ? action : PlayerAction.Raise3x
+  return { fold: PlayerAction.Fold, call: PlayerAction.Call, check: PlayerAction.Check }[type]
+}

@@ -34,6 +34,8 @@ export interface Setup {
   rng: RngMode
   /** Where the hand may be played. */
   streetOrder: readonly Street[]
+  /** Dealt because the player has had trouble with the spot, or with this very hand in it. */
+  guidedScenarioLabel?: 'Trouble spot' | 'Trouble hand'
 }
 
 /**

@@ -4,7 +4,7 @@ import { convertActionToString } from '../strategy/action-helpers'
 import type { GeneralScenario } from '../strategy/action-sequence'
 import type { ActionButton, PostflopQuestion } from './decision'
 
-const SITUATIONS: Readonly<Record<GeneralScenario, string>> = {
+export const SITUATIONS: Readonly<Record<GeneralScenario, string>> = {
   'IP facing check': 'In Position, facing a check',
   'IP facing bet/raise': 'In Position, facing a bet',
   'OOP first to act': 'Out of Position, first to act',
@@ -13,8 +13,21 @@ const SITUATIONS: Readonly<Record<GeneralScenario, string>> = {
 }
 
 /** "BET 33%" as "Bet 33%". */
-const formatActionDisplay = (label: string): string =>
+export const formatActionDisplay = (label: string): string =>
   label.toLowerCase().replace(/(^|\W)[a-z]/g, start => start.toUpperCase())
+
+/** What the gameplan looked at. */
+export const factsOf = ({
+  situation,
+  boardTexture,
+  handType,
+  betCount,
+}: PostflopQuestion): [name: string, fact: string][] => [
+  ['The scenario is:', SITUATIONS[situation]],
+  ['The board is:', boardTexture],
+  ['Your hand type is:', handType],
+  ['Bets in pot postflop:', String(betCount)],
+]
 
 /** What the gameplan would have done after the flop, and in which spot. */
 export function mistakeAlert(
@@ -22,13 +35,7 @@ export function mistakeAlert(
   { label }: ActionButton,
   showGameplan: () => void,
 ): AlertOptions {
-  const facts = [
-    ['The scenario is:', SITUATIONS[decision.situation]],
-    ['The board is:', decision.boardTexture],
-    ['Your hand type is:', decision.handType],
-    ['Bets in pot postflop:', String(decision.betCount)],
-  ]
-  const rows = facts.map(([name, fact]) => `<div><dt>${name}</dt><dd>${escapeText(fact)}</dd></div>`)
+  const rows = factsOf(decision).map(([name, fact]) => `<div><dt>${name}</dt><dd>${escapeText(fact)}</dd></div>`)
   return {
     cssClass: ['alertStyle', 'mistake-alert'],
     message: `<p>You answered ${escapeText(formatActionDisplay(label))}.</p>

@@ -1,9 +1,17 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
 import { isBetAction } from '../strategy/action-helpers'
+import type { Street } from '../strategy/action-sequence'
 import type { SeatAction, StreetRecord } from '../table/street'
 import { BOARD_CARDS, raisesIn, seatName, type Hand } from './hand'
 import { isOver, seenStreets, type Moment } from './script'
 import { showdownOf } from './showdown'
+
+export const STREET_NAMES: Readonly<Record<Street, string>> = {
+  preflop: 'Preflop',
+  flop: 'Flop',
+  turn: 'Turn',
+  river: 'River',
+}
 
 const PHRASES: Partial<Record<PlayerAction, string>> = {
   [PlayerAction.Fold]: 'folded',
@@ -18,7 +26,7 @@ const RERAISES = ['3-bet', '4-bet', '5-bet']
 const isHero = ({ actor }: SeatAction): boolean => actor === PlayerRole.Hero
 
 /** How the two players came to the flop: "CO raised.", "You 3-bet in BTN.", "CO called." */
-function buildPreflopInfo({ streets, heroPosition, villainPosition }: Hand): string[] {
+export function buildPreflopInfo({ streets, heroPosition, villainPosition }: Hand): string[] {
   const byThem = streets[0].actions.filter(({ position }) => position === heroPosition || position === villainPosition)
   const raises = raisesIn(byThem)
   return byThem.map(entry => {
@@ -29,7 +37,7 @@ function buildPreflopInfo({ streets, heroPosition, villainPosition }: Hand): str
 }
 
 /** "You bet flop.", "BTN called flop." What is done twice is told once. */
-function describeStreet({ street, actions }: StreetRecord): string[] {
+export function describeStreet({ street, actions }: StreetRecord): string[] {
   const sentences = actions.map(entry => {
     const phrase = PHRASES[entry.action] ?? (isBetAction(entry.action) ? 'bet' : 'raised')
     return `${isHero(entry) ? 'You' : seatName(entry.position)} ${phrase} ${street}.`

@@ -1,6 +1,7 @@
 import { cardPicture, type CardId } from '../core/cards'
 import type { RangeFamilyName } from '../core/range-families'
 import {
+  ALL_SPOTS,
   getCallScenarioPreflop,
   getRaiseScenarioPreflop,
   getRangeCategory,
@@ -8,6 +9,7 @@ import {
   parseSpot,
   positionPair,
 } from '../core/spots'
+import type { RangeKey } from '../core/starting-hands'
 import type { PreflopSpotDecision } from './preflop-decision'
 import type { RangeFeedback } from './present-range'
 
@@ -28,5 +30,21 @@ export function rangeFeedback(
     yourCard1Image,
     yourCard2Image,
     rangeName,
+  } satisfies RangeFeedback
+}
+
+/** The range that an opponent went to the flop with, as the chart of the spot in which he took that action. */
+export function villainRangeFeedback(key: RangeKey, rangeName: RangeFamilyName) {
+  const spot = ALL_SPOTS.find(spot => [getRaiseScenarioPreflop(spot), getCallScenarioPreflop(spot)].includes(key))!
+  return {
+    raiseScenario: key,
+    rangeCategoryProp: getRangeCategory(spot),
+    positionsProp: positionPair(parseSpot(spot)!),
+    previousNodeRangeKey: heightRange(spot) ?? '',
+    handType: 'Villain Range',
+    rangeName,
+    hideShowOnlyOnMistakesToggle: true,
+    showVillainRangeOnly: true,
+    villainActionWasCall: getCallScenarioPreflop(spot) === key,
   } satisfies RangeFeedback
 }

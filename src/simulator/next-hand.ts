@@ -8,6 +8,7 @@ import type { Hand, Setup } from '../hands/hand'
 import type { Street } from '../strategy/action-sequence'
 import type { SimulatorTrainingMode } from '../training/simulator-options'
 import { drawSpot, wantedSpots, type SpotOverride } from './spot-choice'
+import { drawTroubleSpot, type TroubleSpot } from './trouble-spots'
 
 const STREETS: readonly Street[] = ['preflop', 'flop', 'turn', 'river']
 
@@ -39,8 +40,12 @@ function dealPostflop(setup: Setup, override?: SpotOverride): Hand {
   throw new Error('No flop-reaching hands exist for the selected filter in the current range.')
 }
 
-/** The next hand, from the spots that are wanted. */
-export function dealNextHand(setup: Setup, override?: SpotOverride): Hand {
-  if (setup.trainingMode === 'flop' || setup.trainingMode === 'postflop') return dealPostflop(setup, override)
-  return generateFullHandScenario(setup, drawSpot(wantedSpots(setup, override)))
+/** The next hand, from the spots that are wanted. Who wants none in particular now and then gets a trouble spot. */
+export function dealNextHand(setup: Setup, troubleSpots: readonly TroubleSpot[], override?: SpotOverride): Hand {
+  const { trainingMode, players } = setup
+  if (trainingMode === 'flop' || trainingMode === 'postflop') return dealPostflop(setup, override)
+  const wanted = wantedSpots(setup, override)
+  const guided = isFiltered(wanted) ? undefined : drawTroubleSpot(troubleSpots, players, trainingMode === 'full-hand')
+  if (!guided) return generateFullHandScenario(setup, drawSpot(wanted))
+  return generateFullHandScenario({ ...setup, guidedScenarioLabel: guided.label }, guided.scenarioText, guided.hand)
 }

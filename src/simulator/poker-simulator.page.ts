@@ -13,6 +13,9 @@ import { cardPicture } from '../core/cards'
 import { presentRange } from '../ranges/present-range'
 import { AnalyticsService } from '../services/analytics.service'
 import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import { PlayerSession } from '../services/player-session'
+import { PreflopStats } from '../services/preflop-stats'
+import { SimulatorStats } from '../services/simulator-stats'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { GameplanComponent } from '../strategy/panels/gameplan.component'
 import { GameplanoverviewComponent } from '../strategy/panels/gameplanoverview.component'
@@ -23,20 +26,30 @@ import { GameOverCardComponent } from '../training/game-over-card.component'
 import { gameSurroundings } from '../training/game-surroundings'
 import { KeyReader } from '../training/hotkeys'
 import { LevelCardComponent } from '../training/level-card.component'
+import { GuidedBadgeComponent } from './guided-badge.component'
+import { MistakeReviewComponent } from './mistake-review.component'
 import { Simulator, type SimulatorSurroundings } from './simulator'
 import { SummaryComponent } from './summary.component'
+import { loadTroubleSpots } from './trouble-spots'
 
 addIcons({ alertCircleOutline, refreshOutline })
 
 /** For a field of the page: it injects. */
 function simulatorSurroundings(): SimulatorSurroundings {
   const modals = inject(ModalController)
+  const playerSession = inject(PlayerSession)
+  const preflopStats = inject(PreflopStats)
+  const simulatorStats = inject(SimulatorStats)
   let range: Promise<HTMLIonModalElement> | undefined
   return {
     ...gameSurroundings(),
     analytics: inject(AnalyticsService),
     trainerAnalytics: inject(TrainerAnalyticsService),
     lifecycleAnalytics: inject(LifecycleAnalyticsService),
+    playerSession,
+    preflopStats,
+    simulatorStats,
+    loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, playerSession.player, range),
     async showRange(feedback) {
       range = presentRange(modals, feedback)
       await (await range).onDidDismiss()
@@ -55,11 +68,13 @@ function simulatorSurroundings(): SimulatorSurroundings {
     GameOverCardComponent,
     GameplanComponent,
     GameplanoverviewComponent,
+    GuidedBadgeComponent,
     IonButton,
     IonContent,
     IonIcon,
     IonModal,
     LevelCardComponent,
+    MistakeReviewComponent,
     PokerTableComponent,
     SummaryComponent,
   ],

@@ -1,10 +1,16 @@
+import { getScenarioCategoryFromPreflopScenario, parseSpot, positionPair, type PreflopScenarioKey } from '../core/spots'
+import type { ActionButton } from '../hands/decision'
 import type { AnalyticsService } from '../services/analytics.service'
+import type { Player, PlayerSession } from '../services/player-session'
+import type { PreflopStats } from '../services/preflop-stats'
+import type { SimulatorStats } from '../services/simulator-stats'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import type { Street } from '../strategy/action-sequence'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
 import type { Hand } from '../hands/hand'
 import { trackSimulatorDeviceHandMilestones, type HandMilestones } from './hand-milestones'
-import { Session } from './session'
+import { decisionOf, Session } from './session'
 import {
   buildSimulatorInteractionProperties,
   buildTrainerErrorProperties,
@@ -12,6 +18,7 @@ import {
   buildTrainerSessionStartProperties,
   type Reported,
 } from './session-events'
+import { sessionRecord, type Stored } from './session-record'
 import { storedTable, type Table } from './spot-choice'
 
 export interface Reporters {
@@ -21,14 +28,24 @@ export interface Reporters {
     'createSessionId' | 'trackSessionStarted' | 'trackSessionEnded' | 'trackSessionInitFailed'
   >
   lifecycleAnalytics: HandMilestones
+  playerSession: Pick<PlayerSession, 'player'>
+  preflopStats: Pick<PreflopStats, 'updatePreflopStats'>
+  simulatorStats: Pick<SimulatorStats, 'saveSessionStats'>
 }
 
-/** Keeps the session, and reports its start and end. It ends with a game over or a summary, never by leaving. */
+const NOTHING_STORED = { hands: 0, answers: 0 }
+
+/**
+ * Keeps the session, reports its start and end, and stores it for its player. It ends with a game over or a summary,
+ * never by leaving; but what was played until then is stored.
+ */
 export class SessionReports implements GameEvents, Reported {
   session = new Session()
   trainerSessionId = ''
   game!: TimedGame<unknown>
   private isRunning = false
+  private player: Player | null = null
+  private stored: Stored = { ...NOTHING_STORED, at: Date.now() }
 
   constructor(
     private readonly reporters: Reporters,
@@ -42,6 +59,8 @@ export class SessionReports implements GameEvents, Reported {
   launched(game: TimedGame<unknown>): void {
     this.game = game
     this.session = new Session()
+    this.player = this.reporters.playerSession.player
+    this.stored = { ...NOTHING_STORED, at: Date.now() }
     this.trainerSessionId = this.reporters.trainerAnalytics.createSessionId('simulator')
   }
 
@@ -55,6 +74,7 @@ export class SessionReports implements GameEvents, Reported {
   }
 
   ended(_game: TimedGame<unknown>, reason: string): void {
+    this.saveSession()
     if (!this.isRunning || reason === 'left_page') return
     this.isRunning = false
     this.reporters.trainerAnalytics.trackSessionEnded(buildTrainerSessionEndProperties(this, reason))
@@ -69,13 +89,30 @@ export class SessionReports implements GameEvents, Reported {
   }
 
   /** Whether the answer counts. With the first one of a hand the hand does too. */
-  recordPracticeDecision(hand: Hand, correct: boolean): boolean {
+  recordPracticeDecision(hand: Hand, answer: ActionButton): boolean {
     const { practiceHandsPlayed } = this.session
-    const counts = this.session.recordPracticeDecision(hand, correct)
+    if (!this.session.recordPracticeDecision(hand, answer)) return false
     if (this.session.practiceHandsPlayed > practiceHandsPlayed) {
       trackSimulatorDeviceHandMilestones(this.reporters.lifecycleAnalytics, this)
     }
-    return counts
+    const decision = decisionOf({ hand })
+    if (decision.street === 'preflop') this.updatePreflopStats(hand, decision.scenarioText, answer.isCorrect)
+    return true
+  }
+
+  private updatePreflopStats({ range }: Hand, spot: PreflopScenarioKey, correct: boolean): void {
+    const category = getScenarioCategoryFromPreflopScenario(spot)
+    const seats = positionPair(parseSpot(spot)!)
+    void this.reporters.preflopStats.updatePreflopStats(this.player, range, category, seats, correct)
+  }
+
+  /** Once what there is. A player who comes back to an open question goes on with a new record. */
+  private saveSession(): void {
+    const { session, stored, table, game } = this
+    const now = { at: Date.now(), hands: session.practiceHandsPlayed, answers: session.practiceDecisions }
+    if (now.answers === stored.answers) return
+    this.stored = now
+    void this.reporters.simulatorStats.saveSessionStats(this.player, sessionRecord(session, stored, table, game))
   }
 
   trackSimulatorGameplanOpened(source: 'table_info_icon' | 'wrong_answer_alert', street: string): void {
@@ -84,6 +121,15 @@ export class SessionReports implements GameEvents, Reported {
       source_surface: source,
       current_street: street,
       view_type: 'hand_context',
+    })
+  }
+
+  trackHandHistoryCopied(street: Street): void {
+    this.reporters.analytics.logEvent('simulator_mistake_hand_history_copied', {
+      ...buildSimulatorInteractionProperties(this),
+      source_surface: 'mistakes_panel',
+      mistake_scope: street === 'preflop' ? 'preflop' : 'postflop',
+      street,
     })
   }
 }

@@ -1,16 +1,19 @@
-import type { Decision } from '../hands/decision'
+import type { ActionButton, Decision } from '../hands/decision'
 import type { Hand } from '../hands/hand'
 
-/** The first answer to a decision. Later ones don't count. */
+/** The first answer to a decision, with the hand as it stood then. Later answers don't count. */
 export interface GradedAnswer {
-  decision: Decision
-  correct: boolean
+  hand: Hand
+  answer: ActionButton
 }
 
 export interface PlayedHand {
+  /** As it stands now. */
   hand: Hand
   answers: GradedAnswer[]
 }
+
+export const decisionOf = ({ hand }: Pick<GradedAnswer, 'hand'>): Decision => hand.decisions[hand.decisions.length - 1]
 
 const percent = (share: number): number => Math.round(100 * share)
 
@@ -20,25 +23,34 @@ export class Session {
   readonly hands: PlayedHand[] = []
 
   /** Whether the answer to the hand's open decision counts: only the first one does. */
-  recordPracticeDecision(hand: Hand, correct: boolean): boolean {
-    const decision = hand.decisions[hand.decisions.length - 1]
+  recordPracticeDecision(hand: Hand, answer: ActionButton): boolean {
+    const given = { hand, answer }
     const last = this.hands.at(-1)
     if (last?.hand.number !== hand.number) {
-      this.hands.push({ hand, answers: [{ decision, correct }] })
+      this.hands.push({ hand, answers: [given] })
       return true
     }
-    if (last.answers.some(answer => answer.decision === decision)) return false
-    last.hand = hand
-    last.answers.push({ decision, correct })
+    if (last.answers.some(earlier => decisionOf(earlier) === decisionOf(given))) return false
+    last.answers.push(given)
     return true
+  }
+
+  /** The hand has gone on. */
+  follow(hand: Hand): void {
+    const last = this.hands.at(-1)
+    if (last?.hand.number === hand.number) last.hand = hand
   }
 
   get practiceHandsPlayed(): number {
     return this.hands.length
   }
 
-  private get answers(): GradedAnswer[] {
+  get answers(): GradedAnswer[] {
     return this.hands.flatMap(hand => hand.answers)
+  }
+
+  get mistakes(): GradedAnswer[] {
+    return this.answers.filter(({ answer }) => !answer.isCorrect)
   }
 
   get practiceDecisions(): number {
@@ -46,11 +58,11 @@ export class Session {
   }
 
   get totalCorrectAnswers(): number {
-    return this.answers.filter(answer => answer.correct).length
+    return this.answers.filter(({ answer }) => answer.isCorrect).length
   }
 
   get mistakeCount(): number {
-    return this.practiceDecisions - this.totalCorrectAnswers
+    return this.mistakes.length
   }
 
   /** In whole percent; 100 before the first decision. */
@@ -60,8 +72,8 @@ export class Session {
 
   /** "2 preflop mistakes, 1 postflop mistake". */
   get practiceMistakeBreakdown(): string {
-    const mistakes = this.answers.filter(answer => !answer.correct)
-    const preflop = mistakes.filter(({ decision }) => decision.street === 'preflop').length
+    const mistakes = this.mistakes
+    const preflop = mistakes.filter(mistake => decisionOf(mistake).street === 'preflop').length
     return [[preflop, 'preflop'] as const, [mistakes.length - preflop, 'postflop'] as const]
       .filter(([count]) => count > 0)
       .map(([count, kind]) => `${count} ${kind} mistake${count === 1 ? '' : 's'}`)

@@ -2,12 +2,18 @@ import { readFileSync } from 'node:fs'
 import type { AlertOptions } from '@ionic/core'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
+import { PlayerRole } from '../core/actions'
 import { cardPicture } from '../core/cards'
 import type { Properties } from '../platform/event-reports'
 import type { RangeFeedback } from '../ranges/present-range'
 import { openRangeTables } from '../ranges/range-tables'
+import { computePreflopHandType } from '../ranges/preflop-decision'
+import type { HandDeviation } from '../services/hand-deviations'
+import type { Player } from '../services/player-session'
+import type { SimulatorSessionStats } from '../services/simulator-session'
 import { KeyReader } from '../training/hotkeys'
 import { Simulator } from './simulator'
+import type { TroubleSpot } from './trouble-spots'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -16,11 +22,19 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
+const ann: Player = { uid: 'ann', email: 'ann@example.org', displayName: 'Ann' }
+
 /** The simulator just opened, with these settings stored. Views and alerts wait for the test to close them. */
-function open(settings: Record<string, string> = {}, address: Record<string, string> = {}) {
+function open(
+  settings: Record<string, string> = {},
+  address: Record<string, string> = {},
+  troubleSpots: TroubleSpot[] = [],
+) {
   for (const [key, value] of Object.entries(settings)) localStorage.setItem(key, value)
   const { log, surroundings } = createSurroundings()
   const events: [string, Properties][] = []
+  const answers: string[] = []
+  const saved: SimulatorSessionStats[] = []
   let close: () => void = () => undefined
   const wait = () => new Promise<void>(resolve => (close = resolve))
 
@@ -48,6 +62,14 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
         trackSessionEnded: properties => events.push(['ended', properties]),
         trackSessionInitFailed: properties => events.push(['init failed', properties]),
       },
+      playerSession: { player: ann },
+      preflopStats: {
+        updatePreflopStats: async (player, _range, category, seats, correct) => {
+          if (player) answers.push(`${category}, ${seats}: ${correct}`)
+        },
+      },
+      simulatorStats: { saveSessionStats: async (_player, stats) => saved.push(stats) },
+      loadTroubleSpots: async () => troubleSpots,
       lifecycleAnalytics: {
         trackFirstHandPlayed: properties => events.push(['first hand', properties]),
         trackFirst10HandsPlayed: properties => events.push(['ten hands', properties]),
@@ -64,6 +86,8 @@ function open(settings: Record<string, string> = {}, address: Record<string, str
     simulator,
     log,
     events,
+    answers,
+    saved,
     labels: () => buttons().map(({ text }) => text),
     async answer(right: boolean) {
       simulator.game.answerSelected(buttons().find(({ answer }) => answer.isCorrect === right)!.answer)
@@ -355,4 +379,79 @@ test('a session is reported with its start and its end, and the first and the te
     accuracy_percent: 100,
     hands_played: 12,
   })
+})
+
+describe('what a player’s session leaves behind', () => {
+  test('every first answer is counted, and leaving stores what was played since the last time', async () => {
+    const { simulator, answers, saved, answer, closeView } = open(PREFLOP, LJ_OPENS)
+    await answer(false)
+    await closeView()
+    await answer(true)
+    await vi.advanceTimersByTimeAsync(1100)
+    await answer(true)
+    expect(answers).toEqual(['Unopened pot, LJ: false', 'Unopened pot, LJ: true'])
+
+    await vi.advanceTimersByTimeAsync(1100)
+    simulator.leave()
+    simulator.leave()
+    simulator.enter()
+    await answer(true)
+    simulator.end()
+    simulator.leave()
+    expect(saved).toHaveLength(2)
+    expect(saved[0]).toMatchObject({
+      range: 'Cash - 100 bb KVX',
+      focusArea: 'preflop',
+      mode: 'practice',
+      totalHands: 2,
+      totalDecisions: 2,
+      mistakes: 1,
+      preflopStats: { decisions: 2, correct: 1 },
+      flopStats: { decisions: 0, correct: 0 },
+      decisions: [
+        { street: 'preflop', correct: false, preflopScenarioText: 'OpenLJ', heroPosition: 'LJ', villainPosition: '' },
+        { correct: true },
+      ],
+      handLog: [{ handNumber: 2, hasMistake: false }],
+    })
+    expect(saved[1]).toMatchObject({ totalHands: 1, totalDecisions: 1, mistakes: 0, handLog: [{ handNumber: 3 }] })
+  })
+
+  test('a mistake after the flop is told with the gameplan’s answer, and its hand up to there', async () => {
+    const { simulator, answers, saved, answer, untilAsked } = open({ simulatorTrainingMode: 'flop' })
+    await untilAsked()
+    await answer(false)
+    simulator.leave()
+    expect(answers).toEqual([])
+    const [{ decisions, handLog, flopStats }] = saved
+    expect(flopStats).toEqual({ decisions: 1, correct: 0 })
+    expect(decisions[0]).toMatchObject({ street: 'flop', correct: false, handType: expect.any(String) })
+    expect(handLog[0]).toMatchObject({ hasMistake: true, streetsPlayed: ['flop'], decisions: [{ street: 'flop' }] })
+    expect(handLog[0].boardCards).toHaveLength(3)
+    const { actor } = handLog[0].actionSequence.flop.at(-1)!
+    expect(actor).toBe(PlayerRole.Hero)
+  })
+
+  test('opening the simulator and leaving it stores nothing', () => {
+    const { simulator, saved } = open(PREFLOP)
+    simulator.leave()
+    expect(saved).toEqual([])
+  })
+})
+
+test('trouble spots come back, but not to who has chosen his spots', async () => {
+  const misplayed = { hand: 'AKo', count: 1 } as HandDeviation
+  const troubleSpots: TroubleSpot[] = [{ spot: { bets: 2, hero: 'BTN', opponent: 'CO' }, score: 1, hands: [misplayed] }]
+  const dealt = async (address: Record<string, string> = {}) => {
+    const { simulator } = open(PREFLOP, address, troubleSpots)
+    await vi.advanceTimersByTimeAsync(0)
+    vi.spyOn(Math, 'random').mockReturnValue(0.99)
+    simulator.next()
+    vi.restoreAllMocks()
+    return simulator.round!.hand
+  }
+  const hand = await dealt()
+  expect([hand.guidedScenarioLabel, hand.scenarioText]).toEqual(['Trouble hand', '2BetCOvsBTN'])
+  expect(computePreflopHandType(hand.heroHand)).toBe('AKo')
+  expect((await dealt(LJ_OPENS)).guidedScenarioLabel).toBeUndefined()
 })

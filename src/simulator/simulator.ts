@@ -1,5 +1,5 @@
 import type { AlertOptions } from '@ionic/core'
-import { DEFAULT_FAMILY, sizesOfFamily } from '../core/range-families'
+import { DEFAULT_FAMILY, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import type { RangeFeedback } from '../ranges/present-range'
 import { tableOfFamily } from '../ranges/range-tables'
@@ -20,14 +20,20 @@ import { mistakeAlert } from '../hands/mistake-alert'
 import { NewVisitor } from './new-visitor'
 import { dealNextHand, streetsOf } from './next-hand'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
-import { rangeFeedback } from '../ranges/range-feedback'
+import { rangeFeedback, villainRangeFeedback } from '../ranges/range-feedback'
 import { getMixingMistakeExplanation } from '../ranges/roll'
 import { Round, type Stage } from '../hands/round'
+import { determineVillainPreflopRangeKey } from '../hands/villain'
+import { answersTo, IN_THE_PAST } from './review'
+import { decisionOf, type GradedAnswer } from './session'
 import { SessionReports, type Reporters } from './session-reports'
+import type { TroubleSpot } from './trouble-spots'
 import { readSpotOverride, storedTable, type SpotOverride } from './spot-choice'
 
 /** What the simulator uses of the app. */
 export interface SimulatorSurroundings extends GameSurroundings, Reporters {
+  /** A player's trouble spots with these ranges. None for a guest. */
+  loadTroubleSpots(range: RangeFamilyName): Promise<TroubleSpot[]>
   alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
   /** Settles when the view is closed. */
   showRange(feedback: RangeFeedback): Promise<unknown>
@@ -52,8 +58,6 @@ const HOTKEYS: readonly (readonly [Parameters<typeof hotkey>[0], readonly Answer
   ['betKey', ['bet', 'raise']],
   ['raiseKey', ['bet', 'raise']],
 ]
-
-const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
 
 /** Cards that are turned over fade in, the quicker the quicker everything goes. */
 function updateCssAnimationDuration(step: number): void {
@@ -80,6 +84,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   private handsDealt = 0
   private rangeOpen = false
   private isLeft = false
+  /** They come while the first hands are played, and stay as they were when the simulator was opened. */
+  private troubleSpots: readonly TroubleSpot[] = []
 
   constructor(
     private readonly surroundings: SimulatorSurroundings,
@@ -90,6 +96,10 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.reports = new SessionReports(surroundings, this.spotOverride !== undefined)
     const settings = gameSettings(simulatorSettings.trainingMode.read(), () => this.decision.street === 'preflop')
     this.game = new TimedGame(settings, this, this.reports, surroundings)
+    surroundings.loadTroubleSpots(storedTable().range).then(
+      troubleSpots => (this.troubleSpots = troubleSpots),
+      error => console.warn('[SpacedRep] Failed to load trouble spots:', error),
+    )
   }
 
   get session() {
@@ -120,6 +130,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** The next hand, by the settings as they stand. */
   next(): void {
     this.round?.end()
+    if (this.round) this.session.follow(this.round.hand)
     this.round = undefined
     this.errorMessage = ''
     const trainingMode = simulatorSettings.trainingMode.read()
@@ -144,7 +155,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   private deal(setup: Setup): Hand {
     if (this.visitor.takeFirstHand(setup.trainingMode)) return loadFirstWebUserHand(setup)
-    return dealNextHand(setup, this.spotOverride)
+    return dealNextHand(setup, this.troubleSpots, this.spotOverride)
   }
 
   playSound(name: SoundName): void {
@@ -163,8 +174,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return isCorrect
   }
 
-  counts(right: boolean): boolean {
-    return this.reports.recordPracticeDecision(this.round!.hand, right)
+  counts(button: ActionButton): boolean {
+    return this.reports.recordPracticeDecision(this.round!.hand, button)
   }
 
   isGentle(): boolean {
@@ -250,6 +261,33 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.reports.trackSimulatorGameplanOpened(source, decision.street)
     this.explained = explainSpot(hand, index)
     this.gameplanOpen = true
+  }
+
+  /** The chart or the gameplan that answers a mistake of the session. */
+  reviewMistake(mistake: GradedAnswer): void {
+    const { hand } = mistake
+    const decision = decisionOf(mistake)
+    if (decision.street !== 'preflop') {
+      this.explained = explainSpot(hand, hand.decisions.length - 1)
+      this.gameplanOpen = true
+      return
+    }
+    const { selected, recommended } = answersTo(mistake)
+    void this.surroundings.showRange({
+      ...rangeFeedback(hand.heroHand, decision, hand.range),
+      answer: selected,
+      correctAnswer: recommended,
+      hideShowOnlyOnMistakesToggle: true,
+    })
+  }
+
+  viewVillainPreflopRange(hand: Hand): void {
+    const key = determineVillainPreflopRangeKey(hand)
+    if (key) void this.surroundings.showRange(villainRangeFeedback(key, hand.range))
+  }
+
+  trackHandHistoryCopied(mistake: GradedAnswer): void {
+    this.reports.trackHandHistoryCopied(decisionOf(mistake).street)
   }
 
   handleViewOverviewRequest(): void {

@@ -28,6 +28,11 @@ export class GameOverCardComponent {
     return this.game.practice && !this.game.replay
   }
 
+  /** After practice there is nothing else to list. */
+  get showsMistakes(): boolean {
+    return this.game.showMistakes || (this.isSummary && this.hasMistakes)
+  }
+
   goAccount(): void {
     void this.navigation.navigateForward('account/signup')
   }

@@ -172,7 +172,7 @@ export class TimedGame<Answer> {
   }
 
   private handleCorrectAnswer(answer: Answer): void {
-    if (this.trainer.counts?.(true) ?? true) {
+    if (this.trainer.counts?.(answer) ?? true) {
       this.nrCorrectAnswers++
       this.sessionCorrectAnswers++
     }
@@ -186,7 +186,7 @@ export class TimedGame<Answer> {
 
   private async handleWrongAnswer(answer: Answer): Promise<void> {
     const round = this.round
-    if (this.trainer.counts?.(false) ?? true) this.nrMistakes++
+    if (this.trainer.counts?.(answer) ?? true) this.nrMistakes++
     if (this.settings.wrongFlash) this.flash(answer, 'errorButton', this.settings.wrongFlash)
     if (!this.trainer.isGentle?.()) this.playSound('wrongAnswer')
     this.alertOpen = true

@@ -1,0 +1,68 @@
+import { PlayerRole } from '../core/actions'
+import { convertAcesTo14, type CardId } from '../core/cards'
+import { getHandTypeName } from '../core/hand-classes'
+import { keepCombos, rangeEntries, type RangeEntry } from '../core/starting-hands'
+import type { Street } from '../strategy/action-sequence'
+import { classifyCombos } from '../strategy/combo-classes'
+import { readSpot } from '../strategy/gameplan'
+import { filterRange } from '../strategy/range-filter'
+import { gameplanSpot } from './gameplan-spot'
+import { BOARD_CARDS, type Hand } from './hand'
+import { determineVillainPreflopRangeKey } from './villain'
+
+export interface HandClassShare {
+  handClass: string
+  /** In whole percent of the combos. */
+  percentage: number
+}
+
+/** What the villain can hold after his last action on a street. */
+export interface VillainRange {
+  street: Street
+  hands: readonly RangeEntry[]
+  combos: number
+  /** By what the combos are on the board, the largest share first. None before the flop. */
+  handClasses: readonly HandClassShare[]
+}
+
+function removeCards(range: readonly RangeEntry[], cards: readonly CardId[]): void {
+  const dead = cards.map(convertAcesTo14)
+  for (const entry of range) keepCombos(entry, combo => !dead.some(card => combo.includes(card)))
+}
+
+function sharesOfClasses(range: readonly RangeEntry[], board: readonly CardId[]): HandClassShare[] {
+  const combos = range.flatMap(({ cards }) => cards)
+  const classOf = classifyCombos(board)
+  const counts = new Map<string, number>()
+  for (const combo of combos) {
+    const name = getHandTypeName(classOf(combo))
+    counts.set(name, (counts.get(name) ?? 0) + 1)
+  }
+  return [...counts]
+    .map(([handClass, count]) => ({ handClass, percentage: Math.round((100 * count) / combos.length) }))
+    .sort((one, other) => other.percentage - one.percentage)
+}
+
+/**
+ * The villain's range as far as the hand has got: what he went to the flop with, and after each of his last actions what
+ * the gameplan would have played in that way. Empty where no range led him there.
+ */
+export function villainRanges(hand: Hand): VillainRange[] {
+  const key = determineVillainPreflopRangeKey(hand)
+  const weights = key && hand.rangeTable[key]
+  if (!weights) return []
+  const range = rangeEntries(weights)
+  removeCards(range, hand.heroHand)
+  return hand.streets.map(({ street, actions }, index) => {
+    const board = hand.boardCards.slice(0, BOARD_CARDS[street])
+    removeCards(range, board)
+    const last = actions.findLastIndex(({ actor }) => actor === PlayerRole.Villain)
+    if (street !== 'preflop' && last >= 0) {
+      const streets = [...hand.streets.slice(0, index), { street, actions: actions.slice(0, last) }]
+      filterRange(range, readSpot(gameplanSpot({ ...hand, streets }, PlayerRole.Villain)), actions[last].action)
+    }
+    const hands = range.filter(({ cards }) => cards.length > 0).map(entry => ({ ...entry }))
+    const combos = hands.reduce((sum, { cards }) => sum + cards.length, 0)
+    return { street, hands, combos, handClasses: street === 'preflop' ? [] : sharesOfClasses(hands, board) }
+  })
+}

@@ -1,0 +1,71 @@
+import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { addIcons } from 'ionicons'
+import { chevronDownOutline, chevronUpOutline, copyOutline } from 'ionicons/icons'
+import { cardPicture } from '../core/cards'
+import { BOARD_CARDS, type Hand } from '../hands/hand'
+import { answeredHand } from '../hands/history/answered-hand'
+import { convertToHandHistory } from '../hands/history/hand-history'
+import { MistakeDetailsComponent } from './mistake-details.component'
+import { answersTo, canCopyHandHistory, stripActionSize } from './review'
+import { decisionOf, type GradedAnswer, type Session } from './session'
+
+addIcons({ chevronDownOutline, chevronUpOutline, copyOutline })
+
+/** How long (in ms) a row says that its hand was copied. */
+const COPIED_SHOWS = 2000
+
+const isPreflop = (mistake: GradedAnswer): boolean => decisionOf(mistake).street === 'preflop'
+
+/** The mistakes of a session, those after the flop first. One at a time opens. */
+@Component({
+  selector: 'app-mistake-review',
+  imports: [IonIcon, MistakeDetailsComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { class: 'panel' },
+  templateUrl: './mistake-review.component.html',
+  styleUrl: './mistake-review.component.css',
+})
+export class MistakeReviewComponent {
+  readonly session = input.required<Session>()
+  /** The chart or the gameplan that answers the mistake. */
+  readonly explanationWanted = output<GradedAnswer>()
+  readonly villainChartWanted = output<Hand>()
+  readonly copied = output<GradedAnswer>()
+
+  protected readonly rows = computed(() => {
+    const { mistakes } = this.session()
+    return [...mistakes.filter(mistake => !isPreflop(mistake)), ...mistakes.filter(isPreflop)].map(mistake => {
+      const { hand } = mistake
+      const { selected, recommended } = answersTo(mistake)
+      return {
+        mistake,
+        cards: hand.heroHand.map(cardPicture),
+        board: hand.boardCards.slice(0, BOARD_CARDS[decisionOf(mistake).street]).map(cardPicture),
+        answers: `${stripActionSize(selected)} → ${stripActionSize(recommended)}`,
+        canCopy: canCopyHandHistory(hand),
+      }
+    })
+  })
+  protected readonly open = signal<GradedAnswer | undefined>(undefined)
+  /** A row that was open once keeps what was chosen in it. */
+  protected readonly seen = signal<ReadonlySet<GradedAnswer>>(new Set())
+  protected readonly justCopied = signal<GradedAnswer | undefined>(undefined)
+
+  protected toggle(mistake: GradedAnswer): void {
+    this.seen.update(seen => new Set([...seen, mistake]))
+    this.open.update(open => (open === mistake ? undefined : mistake))
+  }
+
+  protected async copy(mistake: GradedAnswer): Promise<void> {
+    try {
+      await navigator.clipboard.writeText(convertToHandHistory(answeredHand(mistake.hand, mistake.answer)))
+    } catch (error) {
+      console.error('Failed to copy hand history:', error)
+      return
+    }
+    this.copied.emit(mistake)
+    this.justCopied.set(mistake)
+    setTimeout(() => this.justCopied.set(undefined), COPIED_SHOWS)
+  }
+}

@@ -1,0 +1,49 @@
+import { getScenarioDisplayActionFromPreflopScenario, parseSpot } from '../core/spots'
+import { isHeroInPosition, seatName, streetOf, type Hand } from '../hands/hand'
+import { SITUATIONS } from '../hands/mistake-alert'
+import type { SessionDecision } from '../services/simulator-session'
+import { convertActionToString, isAllInAction, isBetOrRaiseAction } from '../strategy/action-helpers'
+import { classifyMistakeType } from './mistake-type'
+import { decisionOf, type GradedAnswer } from './session'
+
+function betsOnStreet(hand: Hand): number {
+  return streetOf(hand).actions.filter(({ action }) => isBetOrRaiseAction(action) || isAllInAction(action)).length
+}
+
+export function sessionDecision(given: GradedAnswer): SessionDecision {
+  const { hand, answer } = given
+  const decision = decisionOf(given)
+  const right =
+    decision.street === 'preflop' ? decision.correctActions.join(' or ') : convertActionToString(decision.action)
+  const answered = {
+    correct: answer.isCorrect,
+    heroAction: answer.label,
+    correctAction: answer.isCorrect ? answer.label : right,
+    heroPosition: seatName(hand.heroPosition),
+    mistakeType: answer.isCorrect ? undefined : classifyMistakeType(answer.label, right),
+  }
+  if (decision.street === 'preflop') {
+    const { street, scenarioText, handType } = decision
+    return {
+      street,
+      ...answered,
+      villainPosition: parseSpot(scenarioText)?.opponent ?? '',
+      preflopActionType: getScenarioDisplayActionFromPreflopScenario(scenarioText),
+      preflopScenarioText: scenarioText,
+      handDescription: handType,
+    }
+  }
+  const { street, handType, boardTexture, situation } = decision
+  const bets = betsOnStreet(hand)
+  return {
+    street,
+    ...answered,
+    villainPosition: seatName(hand.villainPosition),
+    handType,
+    boardTexture,
+    potType: SITUATIONS[situation],
+    numBetsOnStreet: bets,
+    heroOOP: !isHeroInPosition(hand),
+    facingAction: (['none', 'bet'] as const)[bets] ?? 'raise',
+  }
+}
