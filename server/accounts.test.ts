@@ -141,7 +141,7 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
   await expect(cid.accounts.signIn('cid@example.org', 'secret of Cid')).rejects.toThrow()
 
   await server.kill('SIGTERM')
-  const postgres = await openEmbeddedPostgres(server.folder)
+  const { postgres, close } = await openEmbeddedPostgres(server.folder)
   const everything = `
     select collection || ' ' || id || ' ' || data::text as row from documents
     union all select properties::text from events
@@ -149,7 +149,7 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
     union all select account::text from account
     union all select session::text from session`
   const rows = (await postgres.query<{ row: string }>(everything)).rows.map(({ row }) => row)
-  await postgres.close()
+  await close()
   await server.run()
   const { uid } = mccid.accounts.current!
   expect(rows.filter(row => /\bCid\b|\bcid@/.test(row) || row.includes(gone))).toEqual([

@@ -1,18 +1,17 @@
+import { once } from 'node:events'
+import { Duplex } from 'node:stream'
 import { Worker } from 'node:worker_threads'
+import pg from 'pg'
 import type { Connection, Pool } from './database'
 
-/** A query, or without a text the wish to close. */
-export interface Question {
-  id: number
-  text?: string
-  values?: unknown[]
-}
+const MINUTE = 60_000
 
-export interface Answer {
-  id: number
-  result?: { rows: unknown[] }
-  error?: { message: string; code?: string }
-}
+/** What the thread does besides answering a client of PostgreSQL. */
+type Chore = 'checkpoint' | 'vacuum' | 'close'
+export type Wish = Uint8Array | Chore
+
+/** How many statements stay prepared. Planning one takes longer than running it. */
+const MOST_PREPARED = 200
 
 /**
  * The embedded PostgreSQL in a thread of its own, so that nobody waits for a page while it flushes to disk. It has one
@@ -20,44 +19,100 @@ export interface Answer {
  */
 export class DatabaseThread implements Pool {
   private readonly thread: Worker
-  private readonly waiting = new Map<number, (answer: Answer) => void>()
-  private lastId = 0
-  private turn: Promise<void> = Promise.resolve()
+  private readonly pool: pg.Pool
+  private readonly prepared = new Map<string, string>()
+  private flush?: Promise<void>
+  private readonly chores: NodeJS.Timeout[]
 
-  private constructor(folder: string) {
+  constructor(
+    folder: string,
+    private readonly giveUp: (reason: Error) => void,
+  ) {
     this.thread = new Worker(new URL('embedded-postgres-thread.mjs', import.meta.url), { workerData: folder })
-    this.thread.on('message', (answer: Answer) => {
-      this.waiting.get(answer.id)!(answer)
-      this.waiting.delete(answer.id)
-    })
-  }
-
-  static async open(folder: string): Promise<DatabaseThread> {
-    const database = new DatabaseThread(folder)
-    await database.ask('select 1')
-    return database
+    this.thread.on('error', giveUp)
+    const line = () => openLine(words => this.ask(words))
+    this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', database: 'postgres' })
+    // A server does this by itself. Without it the log of changes would grow for ever, and so would the tables.
+    this.chores = [
+      setInterval(() => this.doChore('checkpoint'), 5 * MINUTE),
+      setInterval(() => this.doChore('vacuum'), 60 * MINUTE),
+    ]
   }
 
   async connect(): Promise<Connection> {
-    const before = this.turn
-    let release!: () => void
-    this.turn = new Promise(resolve => (release = resolve))
-    await before
-    const query = <Row>(text: string, values?: unknown[]) => this.ask(text, values) as Promise<{ rows: Row[] }>
-    return { query, release }
+    const client = await this.pool.connect()
+    return {
+      query: <Row>(text: string, values?: unknown[]) =>
+        client
+          .query<Row & pg.QueryResultRow>({ text, values, name: values && this.nameOf(text) })
+          .catch((error: pg.DatabaseError) => {
+            // It could not write its log of changes. From here on it only keeps people waiting.
+            if (error.severity === 'PANIC') this.giveUp(error)
+            throw error
+          }),
+      release: () => client.release(),
+    }
+  }
+
+  /** Those who ask while others wait for their turn share one flush. */
+  flushed(): Promise<void> {
+    return (this.flush ??= this.startFlush())
   }
 
   async end(): Promise<void> {
-    await this.ask()
+    this.chores.forEach(clearInterval)
+    await this.pool.end()
+    await this.ask('close')
     await this.thread.terminate()
   }
 
-  private async ask(text?: string, values?: unknown[]): Promise<{ rows: unknown[] } | undefined> {
-    const id = ++this.lastId
-    const answered = new Promise<Answer>(resolve => this.waiting.set(id, resolve))
-    this.thread.postMessage({ id, text, values } satisfies Question)
-    const { result, error } = await answered
-    if (error) throw Object.assign(new Error(error.message), { code: error.code })
-    return result
+  private async startFlush(): Promise<void> {
+    const connection = await this.connect()
+    this.flush = undefined
+    await connection.query(`select pg_logical_emit_message(false, '', '', true)`).finally(connection.release)
   }
+
+  private nameOf(text: string): string | undefined {
+    const name = this.prepared.get(text)
+    if (name || this.prepared.size === MOST_PREPARED) return name
+    this.prepared.set(text, `statement ${this.prepared.size}`)
+    return this.prepared.get(text)
+  }
+
+  private async doChore(chore: Chore): Promise<void> {
+    const connection = await this.connect()
+    await this.ask(chore, 10).finally(connection.release)
+  }
+
+  /** A thread that can't write to the disk says nothing any more. */
+  private async ask(wish: Wish, minutes = 1): Promise<Uint8Array> {
+    const silence = new Error(`The database has not answered for ${minutes} min. Is the disk full?`)
+    const patience = setTimeout(() => this.giveUp(silence), minutes * MINUTE)
+    this.thread.postMessage(wish)
+    const [answer] = await once(this.thread, 'message')
+    clearTimeout(patience)
+    return answer
+  }
+}
+
+const nothing = () => undefined
+
+/** What the client of PostgreSQL takes for a socket. */
+function openLine(ask: (words: Uint8Array) => Promise<Uint8Array>): Duplex {
+  const say = (words: Buffer, done: (error?: Error) => void) =>
+    ask(words).then(answer => {
+      if (answer.length > 0) line.push(answer)
+      done()
+    }, done)
+  const line = new Duplex({
+    read: nothing,
+    write: (words, _, done) => say(words, done),
+    writev: (chunks, done) => say(Buffer.concat(chunks.map(({ chunk }) => chunk)), done),
+    final(done) {
+      line.push(null)
+      done()
+    },
+  })
+  const connect = () => void process.nextTick(() => line.emit('connect'))
+  return Object.assign(line, { connect, setNoDelay: nothing, ref: nothing, unref: nothing })
 }

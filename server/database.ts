@@ -12,6 +12,8 @@ export interface Connection extends Sql {
 
 export interface Pool {
   connect(): Promise<Connection>
+  /** Where transactions end before they are on disk: resolves when everything until now is there. */
+  flushed?(): Promise<void>
   end(): Promise<void>
 }
 
@@ -75,12 +77,13 @@ export class Database implements Sql {
   }
 
   private async attempt<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
-    const connection = await (await this.pool).connect()
+    const pool = await this.pool
+    const connection = await pool.connect()
+    let result: T
     try {
-      await connection.query('begin')
-      const result = await work(connection)
+      await connection.query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin')
+      result = await work(connection)
       await connection.query('commit')
-      return result
     } catch (error) {
       // A connection that can't even do this is gone, and the transaction with it.
       await connection.query('rollback').catch(() => undefined)
@@ -88,6 +91,8 @@ export class Database implements Sql {
     } finally {
       connection.release()
     }
+    await pool.flushed?.()
+    return result
   }
 
   async close(): Promise<void> {
@@ -95,13 +100,40 @@ export class Database implements Sql {
   }
 }
 
-export async function openPool({ databaseUrl, dataFolder }: Settings): Promise<Pool> {
-  if (!databaseUrl) return DatabaseThread.open(dataFolder)
-  const pool = new pg.Pool({ connectionString: databaseUrl })
-  // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
+const LONGEST_START = 60_000
+const LONGEST_STATEMENT = 10_000
+
+export async function openPool({ databaseUrl, dataFolder }: Settings, giveUp: (reason: Error) => void): Promise<Pool> {
+  if (!databaseUrl) return new DatabaseThread(dataFolder, giveUp)
+  const pool = new pg.Pool({
+    connectionString: databaseUrl,
+    connectionTimeoutMillis: LONGEST_STATEMENT,
+    async onConnect(connection) {
+      // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
+      connection.on('error', () => undefined)
+      await connection.query(`set statement_timeout = ${LONGEST_STATEMENT}`)
+    },
+  })
   pool.on('error', error => console.error('The database closed a connection:', error.message))
-  pool.on('connect', connection => connection.on('error', () => undefined))
+  await awaitServer(pool)
   return pool
+}
+
+/** The database's server may have been started together with this one, and need longer. */
+async function awaitServer(pool: pg.Pool): Promise<void> {
+  const deadline = Date.now() + LONGEST_START
+  for (let told = ''; ;) {
+    try {
+      return (await pool.connect()).release()
+    } catch (error) {
+      if (Date.now() > deadline) throw error
+      const { message, code } = error as pg.DatabaseError
+      const reason = message || `${code}`
+      if (reason !== told) console.log(`Waiting for the database, for a minute at most: ${reason}`)
+      told = reason
+      await new Promise(resolve => setTimeout(resolve, 500))
+    }
+  }
 }
 
 export async function createTables(pool: Pool): Promise<void> {

@@ -1,23 +1,30 @@
+import { chmodSync, mkdtempSync, statSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestServer } from '../tools/test-server'
 import type { Write } from '../src/platform/documents'
 import { openEmbeddedPostgres } from './embedded-postgres'
 
 let server: TestServer
+let ann: Awaited<ReturnType<TestServer['player']>>
 
 beforeAll(async () => {
-  server = await TestServer.start()
+  // The path is longer than the system allows for sockets.
+  const folder = mkdtempSync(join(tmpdir(), 'tavrun-'.repeat(20)))
+  chmodSync(folder, 0o755)
+  server = await TestServer.start({ DATA_DIR: folder })
+  ann = await server.player('Ann')
 })
 afterAll(() => server.remove())
 
 test('a killed server has kept all that it had confirmed', async () => {
-  const { backend } = await server.player('Ann')
   const confirmed: string[] = []
   const collection = 'simulatorStats/Ann/sessions'
   const write = async (writer: number) => {
     for (let n = 0; ; n++) {
       const id = `${writer}-${n}`
-      await backend.post('documents/commit', { id, writes: [{ kind: 'set', collection, id, data: { n } }] })
+      await ann.backend.post('documents/commit', { id, writes: [{ kind: 'set', collection, id, data: { n } }] })
       confirmed.push(id)
     }
   }
@@ -33,7 +40,8 @@ test('a killed server has kept all that it had confirmed', async () => {
   expect(confirmed.filter(id => !kept.has(id))).toEqual([])
 })
 
-test('a second server keeps off a folder in use', async () => {
+test('a second server keeps off a folder in use, and so do other users of the machine', async () => {
+  expect(statSync(server.folder).mode & 0o777).toBe(0o700)
   await server.device().accounts.isNameTaken('Ann')
   const second = TestServer.start({ DATA_DIR: server.folder }).then(started => started.failure())
   await expect(second).rejects.toThrow('Another server is using')
@@ -47,9 +55,9 @@ test("last month's best scores count as missing", async () => {
   await bob.documents.commit([best(5)])
 
   await server.kill('SIGTERM')
-  const postgres = await openEmbeddedPostgres(server.folder)
+  const { postgres, close } = await openEmbeddedPostgres(server.folder)
   await postgres.query(`update documents set written = date_trunc('month', now(), 'UTC') - interval '1 second'`)
-  await postgres.close()
+  await close()
   await server.run()
 
   const again = server.device()

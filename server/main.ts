@@ -10,13 +10,14 @@ import { readSettings } from './settings'
 import { tidy } from './tidying'
 
 const HOUR = 3_600_000
+const LONGEST_CLOSING = 10_000
 
 const settings = readSettings(process.env)
 const post = openPost(settings.mail)
 
 /** The accounts bring a large package along, which is loaded once the server already answers. */
 async function openBackend() {
-  const pool = await openPool(settings)
+  const pool = await openPool(settings, giveUp)
   const { Accounts } = await import('./accounts')
   for (let tries = 1; ; tries++) {
     try {
@@ -70,6 +71,7 @@ const housekeeping = setInterval(() => {
 }, HOUR)
 
 async function close(): Promise<void> {
+  setTimeout(() => giveUp(new Error('The database did not close in time.')), LONGEST_CLOSING)
   clearInterval(housekeeping)
   live.close()
   await server.close()

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { chmodSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { WelcomeLinks } from '../src/services/welcome-mail'
 
@@ -36,7 +36,7 @@ export interface MailSettings {
 export function readSettings(env: NodeJS.ProcessEnv): Settings {
   const port = Number(env['PORT'] || 8080)
   const dataFolder = env['DATA_DIR'] || 'data'
-  mkdirSync(dataFolder, { recursive: true, mode: 0o700 })
+  openFolder(dataFolder)
   return {
     port,
     host: env['HOST'] || 'localhost',
@@ -52,6 +52,16 @@ export function readSettings(env: NodeJS.ProcessEnv): Settings {
       sender: env['MAIL_SENDER'] || 'The team',
       links: { community: env['COMMUNITY_URL'], ranges: env['RANGES_URL'], coach: env['COACH_URL'] },
     },
+  }
+}
+
+/** Sessions and passwords lie in it, for no other user of this machine to read. */
+function openFolder(folder: string): void {
+  mkdirSync(folder, { recursive: true })
+  try {
+    chmodSync(folder, 0o700)
+  } catch (error) {
+    console.warn(`Others may be able to read ${folder}: ${(error as Error).message}`)
   }
 }
 

@@ -55,11 +55,12 @@ describe.runIf(programs).each(['read committed', 'serializable'])('two servers o
   let servers: TestServer[]
 
   beforeAll(async () => {
-    await ask(`create database ${database}`)
     const options = encodeURIComponent(`-c default_transaction_isolation=${isolation.replace(' ', '\\ ')}`)
     const address = `host=${encodeURIComponent(folder)}&options=${options}`
     const env = { DATABASE_URL: `postgres://tavrun@/${database}?${address}` }
     servers = await Promise.all([TestServer.start(env), TestServer.start(env)])
+    // They are there first, and wait for it.
+    await ask(`create database ${database}`)
   })
   afterAll(() => Promise.all(servers.map(server => server.remove())))
 

@@ -1,10 +1,11 @@
 // The app, the server beside it, and the app's files made small.
 import { execFileSync } from 'node:child_process'
-import { readdir, readFile, writeFile } from 'node:fs/promises'
+import { cp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, gzip } from 'node:zlib'
 import { bundleServer } from './bundle-server.mjs'
+import { emptyDatabase } from './empty-database.mjs'
 
 const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
 
@@ -14,6 +15,8 @@ const run = (...command) => execFileSync(process.execPath, command, { stdio: 'in
 run('node_modules/@angular/cli/bin/ng.js', 'build')
 run('tools/run.mjs', 'articles/write.ts')
 await bundleServer('dist')
+await rm('dist/empty-database', { recursive: true, force: true })
+await cp(await emptyDatabase(), 'dist/empty-database', { recursive: true })
 
 /** The app's texts are compressed once, here, and not for every visitor. */
 async function compress(file) {

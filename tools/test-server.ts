@@ -1,34 +1,15 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
-import { cpSync, existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { WebSocket } from 'ws'
-import { openEmbeddedPostgres } from '../server/embedded-postgres'
 import { ServerAccounts } from '../src/platform/accounts'
 import { Backend } from '../src/platform/backend'
 import type { DeviceStorage } from '../src/platform/device-storage'
 import { ServerDocuments } from '../src/platform/documents'
 import { bundleServer } from './bundle-server.mjs'
-
-const { version } = JSON.parse(readFileSync('node_modules/@electric-sql/pglite/package.json', 'utf8'))
-const EMPTY_DATABASE = resolve('node_modules/.cache', `database-${version}`)
-
-/** A new database takes seconds to make and a moment to copy. */
-async function newDataFolder(): Promise<string> {
-  const folder = mkdtempSync(join(tmpdir(), 'tavrun-'))
-  if (existsSync(EMPTY_DATABASE)) {
-    cpSync(EMPTY_DATABASE, folder, { recursive: true })
-    return folder
-  }
-  await (await openEmbeddedPostgres(folder)).close()
-  const copy = `${EMPTY_DATABASE}-${process.pid}`
-  cpSync(folder, copy, { recursive: true })
-  // Another test may have been quicker.
-  if (existsSync(EMPTY_DATABASE)) rmSync(copy, { recursive: true })
-  else renameSync(copy, EMPTY_DATABASE)
-  return folder
-}
+import { emptyDatabase } from './empty-database.mjs'
 
 // Browsers have this by themselves.
 Object.assign(globalThis, { WebSocket })
@@ -50,8 +31,9 @@ export class TestServer {
     const build = mkdtempSync(resolve('test-results', 'server-'))
     mkdirSync(join(build, 'app'))
     writeFileSync(join(build, 'app', 'index.html'), 'The app')
+    symlinkSync(await emptyDatabase(), join(build, 'empty-database'))
     await bundleServer(build)
-    const server = new TestServer(build, env['DATA_DIR'] ?? (await newDataFolder()), env)
+    const server = new TestServer(build, env['DATA_DIR'] ?? mkdtempSync(join(tmpdir(), 'tavrun-')), env)
     await server.run()
     return server
   }

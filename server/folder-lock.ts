@@ -1,0 +1,39 @@
+import { randomBytes } from 'node:crypto'
+import { once } from 'node:events'
+import { existsSync, rmSync, symlinkSync } from 'node:fs'
+import { createConnection, createServer, type Server } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+
+/**
+ * Keeps every other process out of a folder until this one ends. The lock is a socket that nobody talks to: however a
+ * process ends, the system stops listening for it. The file of a killed server stays, but nobody answers there.
+ */
+export async function lockFolder(folder: string): Promise<Server> {
+  // The system allows sockets only short paths, so the folder is reached over a short link.
+  const link = join(tmpdir(), `tavrun-${randomBytes(6).toString('hex')}`)
+  symlinkSync(resolve(folder), link)
+  try {
+    const path = join(link, 'lock')
+    if (existsSync(path)) {
+      if (await answers(path)) throw new Error(`Another server is using ${resolve(folder)}.`)
+      rmSync(path)
+    }
+    const lock = createServer(connection => connection.destroy()).listen(path)
+    await once(lock, 'listening')
+    return lock.unref()
+  } finally {
+    rmSync(link)
+  }
+}
+
+function answers(path: string): Promise<boolean> {
+  return new Promise(resolve => {
+    const connection = createConnection(path)
+    connection.once('error', () => resolve(false))
+    connection.once('connect', () => {
+      connection.destroy()
+      resolve(true)
+    })
+  })
+}
