@@ -71,4 +71,8 @@ test('every page fits a narrow phone and has all its pictures', async ({ page })
     expect(await page.evaluate(() => document.documentElement.scrollWidth), file).toBe(360)
   }
   expect(lost).toEqual([])
+
+  // The preflop trainer's own name for it.
+  await page.goto('/preflop-introduction/')
+  await expect(page.getByRole('heading', { name: 'Preflop fundamentals' })).toBeVisible()
 })

@@ -149,8 +149,10 @@ test('a guest finds the charts to print on the page that explains them', async (
   await page.goto('/range-viewer?rangeType=simple')
   const article = context.waitForEvent('page')
   await page.getByRole('link', { name: 'PDF' }).click()
-  const website = await article
-  await website.getByRole('link', { name: 'tournaments' }).click()
-  await expect(website.locator('h1')).toHaveText('Preflop ranges: MTT - 100 bb KVX')
-  await expect(website.locator('figure')).toHaveCount(65)
+  const toTheCharts = (await article).getByRole('link', { name: 'tournaments' })
+  const window = context.waitForEvent('page')
+  await toTheCharts.click()
+  const charts = await window
+  await expect(charts.locator('h1')).toHaveText('Preflop ranges: MTT - 100 bb KVX')
+  await expect(charts.locator('figure')).toHaveCount(65)
 })
