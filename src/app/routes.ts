@@ -30,6 +30,11 @@ export const appRoutes: Routes = [
     loadComponent: () => withRangeTables(import('../range-editor/rangeeditor.page').then(m => m.RangeeditorPage)),
   },
   {
+    path: 'odds-calculator',
+    loadComponent: () =>
+      withRangeTables(import('../odds-calculator/oddscalculator.page').then(m => m.OddscalculatorPage)),
+  },
+  {
     path: 'poker-simulator-settings',
     loadComponent: () =>
       import('../simulator-settings/poker-simulator-settings.page').then(m => m.PokerSimulatorSettingsPage),

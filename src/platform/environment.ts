@@ -11,6 +11,8 @@ export const environment = {
   sessionRecordingKey: '',
   /** The e-mail addresses of accounts that take pictures for the stores. Trainers hide their header from them. */
   screenshotAccounts: [] as readonly string[],
+  /** The names of players who are offered "Close flop" in the odds calculator. */
+  closeFlopTesterNames: [] as readonly string[],
   supportEmail: 'support@tavrun.app',
   instagram: 'https://www.instagram.com/tavrun/',
   /** Help for players who lose control. */

@@ -1,0 +1,89 @@
+import { expect, test, type Locator, type Page } from '@playwright/test'
+
+const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true })
+const tap = async (page: Page, ...names: string[]) => {
+  for (const name of names) await button(page, name).click()
+}
+const side = (page: Page, name: string): Locator => page.getByRole('group', { name, exact: true })
+const query = (page: Page) => decodeURIComponent(new URL(page.url()).search.slice(1))
+
+test('two hands: who wins, whether a call pays, and what helps on a random flop', async ({ page }) => {
+  await page.goto('/lobby')
+  await page.getByText('Odds Calculator').click()
+  await tap(page, 'Calculate')
+  await expect(page.getByText('You need to select your cards or range.')).toBeVisible()
+
+  await tap(page, 'Hero card 1: empty', 'Ace of spades', 'King of spades', 'Queen of hearts', 'Queen of clubs')
+  await tap(page, 'Calculate')
+  await expect(side(page, 'Hero')).toContainText('46%')
+  await expect(side(page, 'Villain')).toContainText('54%')
+
+  await page.getByText('Check all-in profitability').click()
+  await page.getByLabel('Pot input').fill('130')
+  await page.getByLabel('Call input').fill('90')
+  await tap(page, 'Calculate profitability')
+  await expect(page.getByLabel('Recommended call')).toHaveText('Call, need to win 41%, will win 46%. EV = 11.6')
+
+  await tap(page, 'Random flop')
+  await expect(side(page, 'Hero')).toContainText('%')
+  await expect(page.getByText(/: \d+ outs/)).toHaveCount(1)
+  await expect(page.getByText('Check all-in profitability')).toBeHidden()
+  expect(query(page)).toMatch(/^heroMode=cards&hero=s1,s13&villainMode=cards&villain=h12,c12&board=\w+,\w+,\w+$/)
+})
+
+test('a link restores hand, range and board; a result lasts as long as what it was made from', async ({ page }) => {
+  const link =
+    'heroMode=cards&hero=h1,h13&villainMode=range&villainPack=Cash - 100 bb Simple&villainAction=3bet&villainScenario=3BetBTNvsCO&board=h2,c9,c13'
+  await page.goto(`/odds-calculator?${link}`)
+  await expect(page.getByLabel('Scenario')).toHaveValue('3BetBTNvsCO')
+  expect(query(page)).toBe(link)
+
+  const hero = side(page, 'Hero')
+  await tap(page, 'Calculate')
+  await expect(hero).toContainText('%')
+  const equity = await hero.textContent()
+
+  await tap(page, 'AA')
+  await expect(hero).not.toContainText('%')
+  await tap(page, 'Calculate')
+  await expect(hero).toContainText('%')
+  await expect(hero).not.toHaveText(equity!)
+
+  await tap(page, 'AA', 'Calculate')
+  await expect(hero).toHaveText(equity!)
+
+  await tap(page, 'Clear Range', 'Calculate')
+  await expect(page.getByText('Select a range that is not empty.')).toBeVisible()
+})
+
+test('an address that the player goes back to is laid out, and the one that the page wrote is not', async ({
+  page,
+}) => {
+  await page.goto('/odds-calculator?hero=h1,h13')
+  await tap(page, 'Villain card 1: empty', '2 of clubs')
+  await expect.poll(() => query(page)).toBe('heroMode=cards&hero=h1,h13&villainMode=cards&villain=c2')
+  await page.evaluate(() => {
+    history.pushState({}, '', '/odds-calculator?villainScenario=OpenCO')
+    dispatchEvent(new PopStateEvent('popstate'))
+  })
+  await expect(page.getByLabel('Scenario')).toHaveValue('OpenCO')
+  await expect(button(page, 'Hero card 1: empty')).toBeVisible()
+  await page.goBack()
+  await expect(button(page, 'Villain card 1: 2 of clubs')).toBeVisible()
+})
+
+test('on the smallest phones every card to pick is in reach, and a result moves nothing', async ({ page }) => {
+  for (const [width, height] of [
+    [360, 640],
+    [640, 360],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await page.goto('/odds-calculator?hero=h1,h13&villain=s12,d12')
+    const last = button(page, '2 of clubs')
+    await expect(last).toBeInViewport({ ratio: 1 })
+    const before = await last.boundingBox()
+    await tap(page, 'Calculate')
+    await expect(side(page, 'Hero')).toContainText('46%')
+    expect(await last.boundingBox()).toEqual(before)
+  }
+})

@@ -1,0 +1,263 @@
+import { NgTemplateOutlet } from '@angular/common'
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
+import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
+import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonBackButton } from '@ionic/angular/ion-back-button'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonSegment } from '@ionic/angular/ion-segment'
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { LoadingController } from '@ionic/angular/loading-controller'
+import { ToastController } from '@ionic/angular/toast-controller'
+import { addIcons } from 'ionicons'
+import { chevronBackOutline, informationCircleOutline } from 'ionicons/icons'
+import { cardName, cardPicture, type CardFace, type CardId } from '../core/cards'
+import { EquityCalculatorService } from '../core/equity-calculator.service'
+import type { StartingHandKey } from '../core/starting-hands'
+import { environment } from '../platform/environment'
+import { RangeChartComponent } from '../ranges/range-chart.component'
+import { PlayerSession } from '../services/player-session'
+import { ToolAnalyticsService } from '../services/tool-analytics.service'
+import { addressOf, applyQueryParams } from './address'
+import {
+  calculate,
+  findCloseFlop,
+  getEquityMode,
+  hasMixedFamily,
+  isReady,
+  whatIsMissing,
+  type Result,
+} from './calculation'
+import { Overlays } from './overlays'
+import { NO_BETS, type OddsMode } from './profit'
+import { ProfitabilityComponent } from './profitability.component'
+import { RangeMenusComponent } from './range-menus.component'
+import { cellsOf, clearRange, isGto, toggleHand, type SideRange } from './side-range'
+import {
+  BOARD,
+  changeRange,
+  clearAll,
+  dealFlop,
+  editedSide,
+  firstSituation,
+  HANDS,
+  isSameTable,
+  pickCard,
+  PICKER,
+  setActiveCard,
+  showCards,
+  showRange,
+  usedCards,
+  SIDES,
+  type SideName,
+  type Situation,
+  type Slot,
+} from './situation'
+import { viewOfSide } from './side-view'
+import { ToolSession } from './tool-session'
+
+addIcons({ chevronBackOutline, informationCircleOutline })
+
+/** Marks a navigation that only writes down what the page already shows. */
+const WRITTEN_BY_PAGE = Symbol('odds calculator')
+
+/** In ms. The figures show when it is over, however soon they are there. */
+const HANDS_OVERLAY = 800
+/** In ms. Mixed ranges get a short one. */
+const MIXED_OVERLAY = 500
+
+const NOTHING_TO_DEAL = 'These cards and ranges leave no hand to deal.'
+
+/** Who wins how often, with cards or ranges on either side, and whether a bet pays. The address keeps the situation. */
+@Component({
+  selector: 'app-oddscalculator',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [
+    IonBackButton,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonSegment,
+    IonSegmentButton,
+    NgTemplateOutlet,
+    ProfitabilityComponent,
+    RangeChartComponent,
+    RangeMenusComponent,
+  ],
+  templateUrl: './oddscalculator.page.html',
+  styleUrl: './oddscalculator.page.css',
+})
+export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave {
+  protected readonly situation = signal(firstSituation())
+  protected readonly oddsMode = signal<OddsMode>('calling')
+  protected readonly bets = signal(NO_BETS)
+  private readonly lastResult = signal<Result | undefined>(undefined)
+
+  /** Shown as long as the cards and ranges lie there that it was made from. */
+  protected readonly result = computed(() => {
+    const result = this.lastResult()
+    return result && isSameTable(result.of, this.situation()) ? result : undefined
+  })
+  protected readonly editedSide = computed(() => editedSide(this.situation()))
+  protected readonly segmentSelected = computed(() => (this.editedSide() ? 'range' : 'cards'))
+  protected readonly usedCards = computed(() => usedCards(this.situation()))
+  protected readonly sides = computed(() => SIDES.map(name => viewOfSide(name, this.situation(), this.result())))
+  protected readonly offersCloseFlop = computed(() => {
+    const { hero, villain } = this.situation()
+    const isTester = environment.closeFlopTesterNames.includes(this.playerSession.player?.displayName ?? '')
+    return isTester && !hero.isRange && !villain.isRange
+  })
+  protected readonly board = BOARD
+  protected readonly picker = PICKER
+  protected readonly cardName = cardName
+  protected readonly cardPicture = cardPicture
+  protected readonly cellsOf = cellsOf
+  protected readonly isGto = isGto
+
+  private readonly equityCalculatorService = inject(EquityCalculatorService)
+  private readonly playerSession = inject(PlayerSession)
+  private readonly router = inject(Router)
+  private readonly route = inject(ActivatedRoute)
+  private readonly destroyed = inject(DestroyRef)
+  private readonly session = new ToolSession(inject(ToolAnalyticsService), this.segmentSelected)
+  protected readonly overlays = new Overlays(
+    inject(AlertController),
+    inject(LoadingController),
+    inject(ToastController),
+  )
+
+  ngOnInit(): void {
+    this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.addressChanged(query))
+    this.session.trackOpened()
+  }
+
+  ionViewWillEnter(): void {
+    this.overlays.enter()
+  }
+
+  ionViewWillLeave(): void {
+    this.overlays.leave()
+    this.session.trackToolSessionEnded()
+  }
+
+  /** The card in a place, or the empty place. */
+  protected faceOf(slot: Slot): CardFace {
+    return this.situation().cards[slot] ?? 'b1'
+  }
+
+  protected pickCard(card: CardId): void {
+    if (this.usedCards().has(card)) return
+    this.lay(pickCard(this.situation(), card))
+  }
+
+  protected setActiveCard(slot: Slot): void {
+    this.lay(setActiveCard(this.situation(), slot))
+  }
+
+  protected setActiveRange(name: SideName): void {
+    this.lay(showRange(this.situation(), name))
+  }
+
+  protected segmentChanged(segment: unknown): void {
+    const situation = this.situation()
+    if (segment === 'cards') return this.situation.set(showCards(situation))
+    const name = HANDS.hero.includes(situation.active as Slot) ? 'hero' : 'villain'
+    this.lay(showRange(situation, name))
+    if (name === 'villain' && !situation.hero.isRange) {
+      this.overlays.presentFeedback(
+        "Villain's range selected. To select Hero's range, tap one of Hero's cards and Select Range.",
+      )
+    }
+  }
+
+  protected rangeChanged(name: SideName, range: SideRange): void {
+    this.lay(changeRange(this.situation(), name, () => range))
+  }
+
+  protected toggleButton(name: SideName, hand: StartingHandKey): void {
+    const { range } = this.situation()[name]
+    if (isGto(range)) void this.overlays.presentFeedback('You can not modify GTO ranges.')
+    else this.rangeChanged(name, toggleHand(range, hand))
+  }
+
+  /** The address stays, as it does when everything is cleared. */
+  protected clearRange(name: SideName): void {
+    this.situation.update(situation => changeRange(situation, name, clearRange))
+  }
+
+  protected clearAll(): void {
+    this.situation.update(clearAll)
+    this.clearPot()
+  }
+
+  protected async generateRandomFlop(): Promise<void> {
+    this.layFlop(dealFlop(this.situation()))
+    if (isReady(this.situation(), 'hero') && isReady(this.situation(), 'villain')) await this.calculateEquityNew()
+  }
+
+  protected async calculateEquityNew(): Promise<void> {
+    const situation = this.situation()
+    const missing = whatIsMissing(situation)
+    if (missing) return this.overlays.presentFeedback(missing)
+    const mode = getEquityMode(situation)
+    this.session.recordEquityCalculation(mode)
+    if (hasMixedFamily(situation)) void this.overlays.presentCalculating(MIXED_OVERLAY)
+    const overlay = mode === 'hand_vs_hand' && this.overlays.presentCalculating(HANDS_OVERLAY)
+    await this.show(calculate(situation, this.equityCalculatorService), overlay)
+  }
+
+  protected async generateRandomFlopLoop(): Promise<void> {
+    const situation = this.situation()
+    if (!isReady(situation, 'hero') || !isReady(situation, 'villain')) return this.generateRandomFlop()
+    const overlay = this.overlays.presentCalculating(HANDS_OVERLAY)
+    await this.show(findCloseFlop(situation, this.equityCalculatorService), overlay)
+  }
+
+  protected recordProfitabilityCalculation(): void {
+    this.session.recordProfitabilityCalculation()
+  }
+
+  /** A result that comes when other cards or ranges lie there is dropped. */
+  private async show(calculation: Promise<Result | undefined>, overlay: Promise<void> | false): Promise<void> {
+    const asked = this.situation()
+    this.lastResult.set(undefined)
+    const [result] = await Promise.all([calculation.catch(() => 'failed' as const), overlay])
+    if (!result || !isSameTable(asked, this.situation())) return
+    if (result === 'failed') return this.overlays.presentFeedback('The odds could not be calculated. Please try again.')
+    if (Number.isNaN(result.yourHandBetter)) return this.overlays.presentFeedback(NOTHING_TO_DEAL)
+    if (result.of !== asked) this.layFlop(result.of)
+    this.lastResult.set(result)
+  }
+
+  private layFlop(situation: Situation): void {
+    this.lay(situation)
+    this.clearPot()
+  }
+
+  private clearPot(): void {
+    this.bets.update(bets => ({ ...bets, pot: null, call: null }))
+  }
+
+  private lay(situation: Situation): void {
+    this.situation.set(situation)
+    this.updateUrlFromState()
+  }
+
+  /** At the start, and when the player goes back or edits the address. */
+  private addressChanged(query: ParamMap): void {
+    if (this.router.currentNavigation()?.extras.info === WRITTEN_BY_PAGE) return
+    this.lay(applyQueryParams(this.situation(), name => query.get(name) ?? ''))
+  }
+
+  private updateUrlFromState(): void {
+    void this.router.navigate([], {
+      relativeTo: this.route,
+      queryParams: addressOf(this.situation()),
+      replaceUrl: true,
+      info: WRITTEN_BY_PAGE,
+    })
+  }
+}

@@ -1,0 +1,81 @@
+import { findFamily, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
+import {
+  ALL_HANDS,
+  type HandWeights,
+  type RangeKey,
+  type RangeTable,
+  type StartingHandKey,
+} from '../core/starting-hands'
+import { chartCells, type ChartCells } from '../ranges/chart-cells'
+import { rangeTable } from '../ranges/range-tables'
+import { ALL_ACTIONS, isAction, previousNode, scenariosOf, type ActionName } from './actions'
+
+/** The range of a side, as its three menus name it. Every change gives a new one. */
+export interface SideRange {
+  readonly family: RangeFamilyName
+  /** The family's ranges, with what the player has changed here. */
+  readonly table: RangeTable
+  readonly action: ActionName
+  readonly scenario: RangeKey
+}
+
+/** What the menus of families offer. */
+export const FAMILIES: readonly RangeFamilyName[] = RANGE_FAMILIES.map(({ name }) => name)
+
+/** Players with few chips have fewer actions. */
+const ACTION_COUNTS: Readonly<Record<RangeFamilyName, number>> = { 'MTT - 20 bb KVX': 4, 'MTT - 10 bb KVX': 2 }
+
+/** In a link: no range is chosen yet. */
+const EMPTY_RANGE: RangeKey = 'Empty Range'
+
+const everyHandAt = (weight: number): HandWeights => Object.fromEntries(ALL_HANDS.map(hand => [hand, weight]))
+const NO_HAND = everyHandAt(0)
+const EVERY_HAND = everyHandAt(1)
+
+export const firstRange = (): SideRange => {
+  const family = findFamily('Cash - 100 bb Simple')!
+  return { family: family.name, table: rangeTable(family.table), action: 'Opens', scenario: 'OpenLJ' }
+}
+
+/** Takes a family's ranges as they are, without earlier changes. Nothing happens for a family that isn't there. */
+export function withFamily(range: SideRange, name: RangeFamilyName): SideRange {
+  const family = findFamily(name)
+  return family ? { ...range, family: family.name, table: rangeTable(family.table) } : range
+}
+
+export const withAction = (range: SideRange, action: string): SideRange =>
+  isAction(action) ? { ...range, action, scenario: scenariosOf(action)[0] } : range
+
+export const withScenario = (range: SideRange, scenario: RangeKey): SideRange => ({ ...range, scenario })
+
+/** A range that is shown has a scenario. */
+export const withSomeScenario = (range: SideRange): SideRange =>
+  range.scenario === EMPTY_RANGE ? withScenario(range, 'OpenLJ') : range
+
+export const weightsOf = ({ table, scenario }: SideRange): HandWeights => table[scenario] ?? NO_HAND
+
+const withWeights = (range: SideRange, weights: HandWeights): SideRange =>
+  range.scenario === EMPTY_RANGE ? range : { ...range, table: { ...range.table, [range.scenario]: weights } }
+
+/** Puts a hand into the range, or takes it out. */
+export function toggleHand(range: SideRange, hand: StartingHandKey): SideRange {
+  const weights = weightsOf(range)
+  return withWeights(range, { ...weights, [hand]: weights[hand] ? 0 : 1 })
+}
+
+export const clearRange = (range: SideRange): SideRange => withWeights(range, NO_HAND)
+
+export const isEmpty = (range: SideRange): boolean => Object.values(weightsOf(range)).every(weight => weight === 0)
+
+/** These ranges can't be changed, and their chart shows how much of a hand gets to the decision. */
+export const isGto = ({ family }: SideRange): boolean => family.includes('GTO')
+
+export function cellsOf(range: SideRange): ChartCells {
+  const { table, scenario } = range
+  const weights = weightsOf(range)
+  const before = isGto(range) ? previousNode(scenario) : undefined
+  const height = table[before ?? ''] ?? EVERY_HAND
+  return /^(Open|[345]Bet)/.test(scenario) ? chartCells(weights, NO_HAND, height) : chartCells(NO_HAND, weights, height)
+}
+
+export const actionsOf = ({ family }: SideRange): readonly ActionName[] => ALL_ACTIONS.slice(0, ACTION_COUNTS[family])

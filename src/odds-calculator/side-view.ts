@@ -1,0 +1,34 @@
+import type { ChartCells } from '../ranges/chart-cells'
+import type { Result } from './calculation'
+import { cellsOf } from './side-range'
+import { HANDS, type SideName, type Situation, type Slot } from './situation'
+
+const TITLES = { hero: 'Hero', villain: 'Villain' } as const
+
+/** What the page shows of a side beside the board. */
+export interface SideView {
+  name: SideName
+  title: string
+  /** The title, and how many outs the side has when it is behind. */
+  label: string
+  /** How often it wins, in whole percent. */
+  equity?: number
+  slots: readonly Slot[]
+  /** Its range, in place of the cards. */
+  cells?: ChartCells
+}
+
+export function viewOfSide(name: SideName, situation: Situation, result: Result | undefined): SideView {
+  const title = TITLES[name]
+  const { isRange, range } = situation[name]
+  const isBehind = result?.outs && result.outs.currentBestHand !== title
+  const heroEquity = result && Math.round(result.yourHandBetter)
+  return {
+    name,
+    title,
+    label: isBehind ? `${title}: ${result.outs!.outsCards.length} outs` : title,
+    equity: name === 'villain' && heroEquity !== undefined ? 100 - heroEquity : heroEquity,
+    slots: HANDS[name],
+    cells: isRange ? cellsOf(range) : undefined,
+  }
+}
