@@ -46,6 +46,7 @@ const PICTURES = {
     `<circle cx="272" cy="60" r="32" fill="none" stroke="#f1f4f6" stroke-width="6"/>
      <path d="M272 57v18M272 44v.1" stroke="#f1f4f6" stroke-width="7" stroke-linecap="round"/>`,
   ),
+  preflopTour: onFelt('green', pile(2, 214, 60, 'blue') + card('s1', 266, 30, 62, -7) + card('s13', 290, 30, 62, 7)),
   handRankingTour: onFelt(
     'blue',
     ['s10', 's11', 's12', 's13', 's1'].map((id, place) => card(id, 198 + place * 25, 35, 50, place * 5 - 10)).join(''),

@@ -43,6 +43,18 @@ export const appRoutes: Routes = [
     path: 'poker-simulator',
     loadComponent: () => withRangeTables(import('../simulator/poker-simulator.page').then(m => m.PokerSimulatorPage)),
   },
+  {
+    path: 'preflop-settings',
+    loadComponent: () => withRangeTables(import('../preflop/preflopintro.page').then(m => m.PreflopintroPage)),
+  },
+  {
+    path: 'preflop-trainer',
+    loadComponent: () => withRangeTables(import('../preflop/preflop.page').then(m => m.PreflopPage)),
+  },
+  {
+    path: 'preflop/:game',
+    loadComponent: () => withRangeTables(import('../preflop/preflop.page').then(m => m.PreflopPage)),
+  },
   { path: 'tutorials', loadComponent: () => import('../lessons/tutorials.page').then(m => m.TutorialsPage) },
   { path: 'tutorial', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
   { path: 'tutorial/:section', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },

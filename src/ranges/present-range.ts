@@ -24,14 +24,31 @@ export type RangeFeedback = Partial<
   >
 >
 
-/** Opens the range feedback view over the screen. The modal tells when it is closed (`onDidDismiss`). */
-export async function presentRange(modals: ModalController, feedback: RangeFeedback): Promise<HTMLIonModalElement> {
-  const modal = await modals.create({
-    component: PrefloppracticePage,
-    componentProps: feedback,
-    cssClass: 'range-modal',
-    animated: false,
-  })
-  await modal.present()
-  return modal
+/** Opens the range feedback view over a screen, and takes it along when the screen is left. */
+export class RangeView {
+  private latest?: Promise<HTMLIonModalElement>
+
+  constructor(private readonly modals: ModalController) {}
+
+  /** Settles when the view is closed. */
+  async show(feedback: RangeFeedback): Promise<void> {
+    this.latest = this.present(feedback)
+    await (await this.latest).onDidDismiss()
+    this.latest = undefined
+  }
+
+  close(): void {
+    void this.latest?.then(view => view.dismiss())
+  }
+
+  private async present(feedback: RangeFeedback): Promise<HTMLIonModalElement> {
+    const view = await this.modals.create({
+      component: PrefloppracticePage,
+      componentProps: feedback,
+      cssClass: 'range-modal',
+      animated: false,
+    })
+    await view.present()
+    return view
+  }
 }

@@ -15,6 +15,7 @@ import {
 } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
 import { trainedFamily } from '../ranges/trained-family'
+import { speedSetting } from '../training/animation-speed'
 import {
   simulatorSettings as stored,
   type gameTypeOptions,
@@ -41,10 +42,6 @@ const rangeTypeSetting = setting<RangeType>(
   type => type.toLowerCase(),
 )
 const openingSizeSetting = choice('simulatorOpeningSize', OPENING_SIZES, '2.5bb')
-const speedSetting = setting('pokerSpeed', 2, text => {
-  const speed = parseInt(text, 10)
-  return speed >= 0 && speed <= 7 ? speed : undefined
-})
 
 const FOCUS_NAMES: Record<SimulatorTrainingMode, string> = {
   'full-hand': 'Full Hand',

@@ -10,7 +10,7 @@ import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
 import { cardPicture } from '../core/cards'
-import { presentRange } from '../ranges/present-range'
+import { RangeView } from '../ranges/present-range'
 import { AnalyticsService } from '../services/analytics.service'
 import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import { PlayerSession } from '../services/player-session'
@@ -36,11 +36,10 @@ addIcons({ alertCircleOutline, refreshOutline })
 
 /** For a field of the page: it injects. */
 function simulatorSurroundings(): SimulatorSurroundings {
-  const modals = inject(ModalController)
   const playerSession = inject(PlayerSession)
   const preflopStats = inject(PreflopStats)
   const simulatorStats = inject(SimulatorStats)
-  let range: Promise<HTMLIonModalElement> | undefined
+  const rangeView = new RangeView(inject(ModalController))
   return {
     ...gameSurroundings(),
     analytics: inject(AnalyticsService),
@@ -50,12 +49,8 @@ function simulatorSurroundings(): SimulatorSurroundings {
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, playerSession.player, range),
-    async showRange(feedback) {
-      range = presentRange(modals, feedback)
-      await (await range).onDidDismiss()
-      range = undefined
-    },
-    closeRange: () => void range?.then(view => view.dismiss()),
+    showRange: feedback => rangeView.show(feedback),
+    closeRange: () => rangeView.close(),
     painted: () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))),
   }
 }

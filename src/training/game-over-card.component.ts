@@ -5,8 +5,8 @@ import { LeaderboardComponent } from './leaderboard.component'
 import type { TimedGame } from './timed-game'
 
 /**
- * The end of a game. A trainer may put its own figures (`summary`), its list of mistakes (`mistakes`) and further
- * buttons between the tags.
+ * The end of a game. A trainer may put its own figures (`summary`), its list of mistakes (`mistakes`), the button that
+ * asks them again (`replay`) and further buttons between the tags.
  */
 @Component({
   selector: 'app-game-over-card',

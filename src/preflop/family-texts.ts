@@ -1,0 +1,88 @@
+import type { RangeFamilyName } from '../core/range-families'
+
+const GTO_TRUTHS = [
+  'The ranges are an optimal GTO (Game Theory Optimal) solution.',
+  'This means that sometimes you will take different actions with the same hand in the same scenario.',
+  'It makes the ranges very difficult to learn, but also very difficult to play against.',
+]
+const CASH_SOLUTION =
+  'is based on rake at $50 NL and 2.5 bb open size UTG - BTN.<br>' +
+  'It is very close to the optimal solution for live cash with 200 bb stack, 10% rake and 2 bb cap with 3 bb open raise.'
+const MTT_SOLUTION = 'The MTT solutions are based on ChipEV and 0.125 bb ante.'
+
+const paragraphs = (...texts: string[]): string => texts.join('<br><br>')
+
+/** What the information icons tell. */
+export const RANGE_INFO = {
+  simplified: paragraphs(
+    'The ranges are based on optimal solutions (GTO - Game Theory Optimal) that have been simplified.',
+    `The cash game solution ${CASH_SOLUTION}`,
+    MTT_SOLUTION,
+  ),
+  gtoCash: paragraphs(...GTO_TRUTHS, `The solution ${CASH_SOLUTION}`),
+  gtoMTT: paragraphs(...GTO_TRUTHS, MTT_SOLUTION),
+  rng: paragraphs(
+    'RNG is a Random Number Generator.',
+    'Off - All actions that are included with some frequency are approved.',
+    'Low - Low numbers are aggressive action.',
+    'High - High numbers are aggressive action.',
+  ),
+} as const
+export type RangeInfo = keyof typeof RANGE_INFO
+
+/** A family told in a few sentences, with the information icon after its first words. */
+export interface FamilyDescription {
+  opening: string
+  info?: RangeInfo
+  text: string
+  /** Another family that the text ends by naming, and what follows the name. */
+  better?: { family: RangeFamilyName; text: string }
+}
+
+const CHIP_EV = 'It is based on ChipEV, which means it works best relatively far from the money.'
+
+const tournamentKVX = (stack: number): FamilyDescription => ({
+  opening: 'is a Tavrun Optimized range',
+  info: 'simplified',
+  text: `based on an MTT (Multi-Table Tournament) solution with ${stack} bb effective stack. ${CHIP_EV}`,
+})
+const tournamentGTO = (stack: number): FamilyDescription => ({
+  opening: 'is a raw GTO',
+  info: 'gtoMTT',
+  text: `range for an MTT (Multi-Table Tournament) with ${stack} bb effective stack. ${CHIP_EV}`,
+})
+
+/** The families that explain themselves. */
+export const FAMILY_DESCRIPTIONS: Readonly<Partial<Record<RangeFamilyName, FamilyDescription>>> = {
+  'Cash - 100 bb KVX': {
+    opening: 'is a Tavrun Optimized range',
+    info: 'simplified',
+    text:
+      'designed for both online and live cash games. It is close to GTO, but easier to learn and apply in practice. ' +
+      'This is the recommended range for most players.',
+  },
+  'Cash - 100 bb Simple': {
+    opening: 'is the previous simplified GTO range',
+    info: 'simplified',
+    text: 'for cash games. Consider switching to',
+    better: { family: 'Cash - 100 bb KVX', text: 'for an updated version.' },
+  },
+  'Cash - 100 bb Pro': {
+    opening: 'is an advanced GTO-based range',
+    text:
+      'designed for both online and live cash games. It provides better board coverage and is more polarized than the ' +
+      'KVX range, making it ideal for games with aggressive opponents who play close to GTO. It is very close to GTO, ' +
+      'but much easier to learn.',
+  },
+  'Cash - 100 bb GTO': {
+    opening: 'is a raw GTO',
+    info: 'gtoCash',
+    text: 'range that works well for both online and live cash games.',
+  },
+  'MTT - 100 bb KVX': tournamentKVX(100),
+  'MTT - 20 bb KVX': tournamentKVX(20),
+  'MTT - 10 bb KVX': tournamentKVX(10),
+  'MTT - 100 bb GTO': tournamentGTO(100),
+  'MTT - 20 bb GTO': tournamentGTO(20),
+  'MTT - 10 bb GTO': tournamentGTO(10),
+}

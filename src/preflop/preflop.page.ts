@@ -1,0 +1,89 @@
+import { Location } from '@angular/common'
+import { Component, inject, type OnInit } from '@angular/core'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { ModalController } from '@ionic/angular/modal-controller'
+import { NavController } from '@ionic/angular/nav-controller'
+import { openArticle } from '../platform/website'
+import { RangeView } from '../ranges/present-range'
+import { AnalyticsService } from '../services/analytics.service'
+import { PlayerSession } from '../services/player-session'
+import { PreflopStats } from '../services/preflop-stats'
+import { PokerTableComponent } from '../table/poker-table.component'
+import { GameFooterComponent } from '../training/game-footer.component'
+import { GameHeaderComponent } from '../training/game-header.component'
+import { GameOverCardComponent } from '../training/game-over-card.component'
+import { gameSurroundings } from '../training/game-surroundings'
+import { GameTourComponent } from '../training/game-tour.component'
+import { KeyReader } from '../training/hotkeys'
+import { LevelCardComponent } from '../training/level-card.component'
+import { readChosenSpots } from './chosen-spots'
+import { PreflopMistakesComponent } from './preflop-mistakes.component'
+import { PreflopTrainer, type PreflopSurroundings } from './preflop.trainer'
+
+/** For a field of the page: it injects. */
+function preflopSurroundings(): PreflopSurroundings {
+  const session = inject(PlayerSession)
+  const stats = inject(PreflopStats)
+  const rangeView = new RangeView(inject(ModalController))
+  return {
+    ...gameSurroundings(),
+    analytics: inject(AnalyticsService),
+    player: () => session.player,
+    countAnswer: (...answer) => void stats.updatePreflopStats(...answer),
+    showRange: feedback => rangeView.show(feedback),
+    closeRange: () => rangeView.close(),
+  }
+}
+
+@Component({
+  selector: 'app-preflop',
+  imports: [
+    GameFooterComponent,
+    GameHeaderComponent,
+    GameOverCardComponent,
+    GameTourComponent,
+    IonButton,
+    IonContent,
+    LevelCardComponent,
+    PokerTableComponent,
+    PreflopMistakesComponent,
+  ],
+  host: { '(document:keydown)': 'handleKeyPress($event)' },
+  templateUrl: './preflop.page.html',
+  styleUrl: './preflop.page.css',
+})
+export class PreflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
+  readonly trainer = new PreflopTrainer(preflopSurroundings(), readChosenSpots(inject(Location).getState()))
+  private readonly navigation = inject(NavController)
+  private readonly keys = new KeyReader()
+
+  ngOnInit(): void {
+    this.trainer.game.start()
+  }
+
+  ionViewWillEnter(): void {
+    this.trainer.game.enter()
+  }
+
+  ionViewWillLeave(): void {
+    this.trainer.leave()
+  }
+
+  handleKeyPress(event: KeyboardEvent): void {
+    if (this.trainer.press(event, this.keys)) event.preventDefault()
+  }
+
+  goTutorial(): void {
+    openArticle('/preflop-introduction/')
+  }
+
+  goSettings(): void {
+    void this.navigation.navigateBack('/preflop-settings')
+  }
+
+  backButton(): void {
+    void this.navigation.navigateBack('/')
+  }
+}

@@ -1,0 +1,190 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createSurroundings } from '../../tools/test-game'
+import { RANGE_FAMILIES } from '../core/range-families'
+import { seatsOfTable, type PlayerCount } from '../core/seats'
+import { categoryMenu, opponentSeats } from '../core/spot-categories'
+import { betsOfCategory, parseSpot, spotKey } from '../core/spots'
+import type { PreflopAnswer } from '../ranges/preflop-decision'
+import type { RangeFeedback } from '../ranges/present-range'
+import { KeyReader } from '../training/hotkeys'
+import { ANY_SPOT, readChosenSpots, type ChosenSpots } from './chosen-spots'
+import { PreflopTrainer } from './preflop.trainer'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  for (const key of ['genericTourShown', 'preflopTourShown']) localStorage.setItem(key, 'yes')
+})
+afterEach(() => vi.useRealTimers())
+
+const PLAYER = { uid: '7', email: 'ann@example.org', displayName: 'Ann' }
+const WRONG: Record<string, PreflopAnswer> = { Fold: 'Raise', Call: 'Fold', Raise: 'Fold' }
+
+/** A trainer on a device with these settings, at full speed unless they say otherwise. */
+function train(settings: Record<string, string> = {}, chosen: Partial<ChosenSpots> = {}) {
+  const stored = { playOrPractice: 'play', pokerSpeed: '7', ...settings }
+  for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
+  const { log, surroundings } = createSurroundings()
+  const counted: unknown[][] = []
+  const shown: RangeFeedback[] = []
+  let close: () => void = () => undefined
+  const trainer = new PreflopTrainer(
+    {
+      ...surroundings,
+      analytics: { logEvent: name => log.push(name), setCurrentScreen: screen => log.push(`screen ${screen}`) },
+      player: () => PLAYER,
+      countAnswer: (...answer) => counted.push(answer),
+      showRange: feedback => {
+        shown.push(feedback)
+        return new Promise<void>(resolve => (close = resolve))
+      },
+      closeRange: () => log.push('range closed'),
+    },
+    { ...ANY_SPOT, ...chosen },
+  )
+  trainer.game.start()
+  const answerRight = () => {
+    const { decision } = trainer.question()!
+    trainer.game.answerSelected(decision.correctActions[0])
+  }
+  const closeRange = async () => {
+    close()
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  const answerWrong = async () => {
+    const { correctActions } = trainer.question()!.decision
+    trainer.game.answerSelected(WRONG[correctActions[0]])
+    await closeRange()
+  }
+  return { trainer, log, counted, shown, answerRight, answerWrong, closeRange }
+}
+
+test('every spot that a family can have is dealt, asked and answered', () => {
+  let spots = 0
+  for (const players of [6, 9] satisfies PlayerCount[]) {
+    for (const { name, stack } of RANGE_FAMILIES) {
+      for (const category of categoryMenu(stack, players, 'Any').slice(1)) {
+        const bets = betsOfCategory(category)!
+        for (const hero of seatsOfTable(players)) {
+          const opponents = opponentSeats(bets, hero, players)
+          for (const opponent of bets === 1 ? opponents.slice(0, 1) : opponents) {
+            const chosen = {
+              action: category,
+              yourPosition: hero,
+              opponentPosition: bets === 1 ? 'Any' : opponent,
+            } as const
+            const { trainer, answerRight } = train({ preflopRange: name, numberOfPlayers: `${players}` }, chosen)
+            const spot = trainer.question()?.decision.scenarioText
+            expect([name, spot]).toEqual([name, spotKey({ bets, hero, opponent })])
+            expect([name, spot, trainer.isAsked()]).toEqual([name, spot, true])
+            answerRight()
+            expect([name, spot, trainer.game.nrCorrectAnswers]).toEqual([name, spot, 1])
+            spots++
+          }
+        }
+      }
+    }
+  }
+  expect(spots).toBeGreaterThan(2000)
+})
+
+test('the table plays the spot, opens the answers with the last action, and clears the badges two steps later', () => {
+  const chosen = { action: 'Opponent 4-bet', yourPosition: 'BB', opponentPosition: 'CO' } as const
+  const { trainer, log } = train({ pokerSpeed: '6' }, chosen)
+  const seats = () =>
+    trainer.table().seats.map(({ label, action, streetBet }) => `${label} ${action || '-'} ${streetBet}`)
+  expect([trainer.isAsked(), trainer.answers().map(({ disabled }) => disabled)]).toEqual([false, [true, true, true]])
+  vi.advanceTimersByTime(6 * 200)
+  expect(trainer.isAsked()).toBe(false)
+  vi.advanceTimersByTime(200)
+  expect(trainer.isAsked()).toBe(true)
+  expect(seats()).toEqual(['BB Reraise 12', 'LJ Fold 0', 'HJ Fold 0', 'CO Reraise 23', 'BTN Fold 0', 'SB Fold 0.5'])
+  expect(trainer.table().pot).toBe('35.5')
+  expect(log.filter(entry => entry === 'chip')).toHaveLength(3)
+  vi.advanceTimersByTime(400)
+  expect(seats()[3]).toBe('CO - 23')
+})
+
+test('a right answer right after a mistake does not count, and every answer enters the statistics', async () => {
+  const { trainer, counted, answerRight, answerWrong, log } = train({}, { action: 'Unopened pot', yourPosition: 'CO' })
+  answerRight()
+  await answerWrong()
+  answerRight()
+  answerRight()
+  expect([trainer.game.nrCorrectAnswers, trainer.game.nrMistakes]).toEqual([2, 1])
+  const row = [PLAYER, 'Cash - 100 bb KVX', 'Unopened pot', 'CO']
+  expect(counted).toEqual([true, false, true, true].map(right => [...row, right]))
+  expect(log).toContain('preflopWithCash_100_KVX_Ranges')
+})
+
+test('the third mistake ends the game; its mistakes come back with their cards and rolls, and nothing is saved again', async () => {
+  const { trainer, log, answerWrong, answerRight } = train({ rng: 'Low', preflopRange: 'Cash - 100 bb KVX' })
+  for (let mistake = 1; mistake <= 3; mistake++) await answerWrong()
+  expect([trainer.game.showGameOver, trainer.game.reasonGameOver]).toEqual([true, 'You made three mistakes.'])
+  const mistakes = trainer.mistakes()
+  expect(mistakes).toHaveLength(3)
+
+  localStorage.setItem('showRangeOnlyOnMistakes', 'yes')
+  trainer.replayMistakes()
+  for (const { hand, roll } of mistakes) {
+    expect(trainer.question()).toMatchObject({ hand, roll })
+    await answerWrong()
+    expect(trainer.question()).toMatchObject({ hand, roll })
+    answerRight()
+  }
+  expect([trainer.game.showGameOver, trainer.game.nrMistakes, trainer.mistakes()]).toEqual([true, 6, mistakes])
+  expect(log.filter(entry => entry.startsWith('saved'))).toHaveLength(1)
+})
+
+test('in practice the chart follows every answer, and the player goes on by himself', async () => {
+  const { trainer, shown, answerRight, closeRange } = train({ playOrPractice: 'practice' })
+  const first = trainer.question()
+  answerRight()
+  expect(shown[0]).toMatchObject({ answer: shown[0].correctAnswer, handType: first!.decision.handType })
+  await closeRange()
+  expect([trainer.waitsForNext(), trainer.answers(), trainer.question()]).toEqual([true, [], first])
+  trainer.next()
+  expect([trainer.waitsForNext(), trainer.isAsked()]).toEqual([false, true])
+})
+
+test.each([
+  ['Opponent 5-bet', 'Cash - 100 bb KVX'],
+  ['Opponent 3-bet', 'MTT - 20 bb KVX'],
+  ['Opponent raised', 'MTT - 10 bb KVX'],
+] as const)('%s with %s is an all-in: there is no raise, and its key calls', (action, preflopRange) => {
+  const { trainer, log } = train({ preflopRange, raiseKey: 'R' }, { action })
+  expect(trainer.answers().map(({ disabled }) => disabled)).toEqual([false, false, true])
+  expect(trainer.question()!.decision.correctActions).not.toContain('Raise')
+  const { callWeight } = trainer.question()!.decision
+  trainer.press({ key: 'r', repeat: false, target: null } as KeyboardEvent, new KeyReader())
+  expect(log.includes('wrongAnswer')).toBe(callWeight === 0)
+})
+
+test('nothing of a question outlives its screen', () => {
+  const { trainer, log } = train({ pokerSpeed: '0' }, { action: 'Opponent 5-bet' })
+  trainer.leave()
+  log.length = 0
+  vi.advanceTimersByTime(60_000)
+  expect([log, trainer.isAsked()]).toEqual([[], false])
+})
+
+test('300 questions in a row open their answers, on either table', () => {
+  for (const numberOfPlayers of ['6', '9']) {
+    const { trainer } = train({ numberOfPlayers, playOrPractice: 'practice', preflopRange: 'MTT - 20 bb GTO' })
+    for (let question = 0; question < 300; question++) {
+      expect([trainer.isAsked(), parseSpot(trainer.question()!.decision.scenarioText)]).toEqual([
+        true,
+        expect.anything(),
+      ])
+      trainer.next()
+    }
+  }
+})
+
+test('a choice that no settings screen made is any spot', () => {
+  const spot = { action: 'Opponent raised', yourPosition: 'BB', opponentPosition: 'CO' }
+  expect(readChosenSpots({ navigationId: 3, ...spot })).toEqual(spot)
+  expect([readChosenSpots(null), readChosenSpots({ action: 7, yourPosition: 'toString' })]).toEqual([
+    ANY_SPOT,
+    ANY_SPOT,
+  ])
+})

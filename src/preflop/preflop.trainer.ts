@@ -1,0 +1,270 @@
+import { computed, signal } from '@angular/core'
+import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../core/range-families'
+import type { PlayerCount } from '../core/seats'
+import { parseSpot, positionPair, type PreflopScenarioCategory } from '../core/spots'
+import type { PreflopAnswer } from '../ranges/preflop-decision'
+import type { RangeFeedback } from '../ranges/present-range'
+import { rangeFeedback } from '../ranges/range-feedback'
+import { tableOfFamily } from '../ranges/range-tables'
+import { getMixingMistakeExplanation, isActionCorrectWithRng } from '../ranges/roll'
+import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
+import { trainedFamily } from '../ranges/trained-family'
+import type { AnalyticsService } from '../services/analytics.service'
+import type { Player } from '../services/player-session'
+import type { PokerTable } from '../table/poker-table'
+import { Timeline } from '../table/timeline'
+import { animationStep } from '../training/animation-speed'
+import type { AnswerButton } from '../training/game-footer.component'
+import { hotkey, type KeyReader } from '../training/hotkeys'
+import { playOrPractice } from '../training/play-or-practice'
+import { simulatorSettings } from '../training/simulator-options'
+import { TimedGame, type GameSurroundings } from '../training/timed-game'
+import type { GameEvents, GameSettings, Trainer } from '../training/trainer'
+import { ANY_SPOT, type ChosenSpots } from './chosen-spots'
+import { familyEvents } from './family-events'
+import {
+  categoryOf,
+  drawQuestion,
+  offersRaise,
+  trainerStack,
+  type PreflopQuestion,
+  type QuestionSetup,
+} from './question'
+import { emptyTable, stepsBefore, tableView } from './table-view'
+
+/** What the trainer uses of the app. */
+export interface PreflopSurroundings extends GameSurroundings {
+  analytics: Pick<AnalyticsService, 'logEvent' | 'setCurrentScreen'>
+  player(): Player | null
+  /** Nobody waits for it. */
+  countAnswer(
+    player: Player | null,
+    range: RangeFamilyName,
+    category: PreflopScenarioCategory,
+    positions: string,
+    correct: boolean,
+  ): void
+  /** Settles when the view is closed. */
+  showRange(feedback: RangeFeedback): Promise<unknown>
+  closeRange(): void
+}
+
+/** A wrong answer of a game with clock, and all that it takes to ask the question again. */
+export interface PreflopMistake extends PreflopQuestion {
+  answer: PreflopAnswer
+  mixingMistake: string
+}
+
+const SETTINGS: GameSettings = {
+  game: 'preflop',
+  leaderboard: 'Preflop',
+  mode: playOrPractice,
+  untilChosen: 'practice',
+  tour: {
+    key: 'preflopTourShown',
+    pictures: [{ picture: 'preflopTour', text: 'The others act first. Then fold, call or raise.' }],
+  },
+  rightFlash: 800,
+  thirdMistake: 'You made three mistakes.',
+  asksForReview: true,
+}
+
+const ANSWERS: readonly PreflopAnswer[] = ['Fold', 'Call', 'Raise']
+const HOTKEYS = { Fold: 'foldKey', Call: 'callKey', Raise: 'raiseKey' } as const
+
+const tableSize = (): PlayerCount => (simulatorSettings.players.read() === 9 ? 9 : 6)
+
+/** Asks what to do with two cards in a spot before the flop. */
+export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
+  readonly game: TimedGame<PreflopAnswer>
+  readonly table = signal<PokerTable>(emptyTable(tableSize()))
+  readonly question = signal<PreflopQuestion | undefined>(undefined)
+  /** The others have acted, and it is the hero's turn. */
+  readonly isAsked = signal(false)
+  /** A right answer is being looked at. The player goes on when he likes. */
+  readonly waitsForNext = signal(false)
+  /** Of this game, as they were made. */
+  readonly mistakes = signal<readonly PreflopMistake[]>([])
+  /** Why there is nothing to ask. */
+  readonly errorMessage = signal('')
+
+  readonly answers = computed((): AnswerButton<PreflopAnswer>[] => {
+    if (this.waitsForNext()) return []
+    return ANSWERS.map(answer => ({
+      text: answer.toUpperCase(),
+      answer,
+      disabled: !this.isAsked() || (answer === 'Raise' && !this.offersRaise),
+    }))
+  })
+  /** Shown with the question that it belongs to. */
+  readonly roll = computed(() => {
+    const roll = this.question()?.roll
+    return this.isAsked() && roll && roll.mode !== 'Off' ? roll.number : undefined
+  })
+
+  private setup!: QuestionSetup
+  private player: Player | null = null
+  private replayed = 0
+  private isSecondTry = false
+  private rangeOpen = false
+  /** Of the question on the table. */
+  private timeline = new Timeline()
+
+  constructor(
+    private readonly surroundings: PreflopSurroundings,
+    private readonly chosen: ChosenSpots = ANY_SPOT,
+  ) {
+    const isOwnCollection = findFamily(trainedFamily.read()) === undefined
+    this.game = new TimedGame(isOwnCollection ? { ...SETTINGS, tour: 'none' } : SETTINGS, this, this, surroundings)
+  }
+
+  private get offersRaise(): boolean {
+    const question = this.question()
+    return question !== undefined && offersRaise(question.decision.scenarioText, trainerStack(question.range))
+  }
+
+  launched(): void {
+    const range = trainedFamily.read()
+    const players = tableSize()
+    const rng = simulatorSettings.rng.read()
+    const table = tableOfFamily(range) ?? tableOfFamily(DEFAULT_FAMILY)!
+    this.setup = { wanted: { ...this.chosen, players, range }, table, rng }
+    this.player = this.surroundings.player()
+    this.mistakes.set([])
+    this.errorMessage.set('')
+    this.isSecondTry = false
+    const { analytics } = this.surroundings
+    analytics.setCurrentScreen('preflop')
+    analytics.logEvent('preflopPlay')
+    for (const name of familyEvents(range, rng)) analytics.logEvent(name, { players })
+  }
+
+  modeChosen({ practice }: TimedGame<unknown>): void {
+    this.surroundings.analytics.logEvent(practice ? 'selectedPracticePreflop' : 'selectedPlayPreflop')
+  }
+
+  levelStarted({ currentLevel }: TimedGame<unknown>): void {
+    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel })
+  }
+
+  ended(): void {
+    this.timeline.cancel()
+  }
+
+  next(): void {
+    this.timeline.cancel()
+    this.isAsked.set(false)
+    this.waitsForNext.set(false)
+    const before = this.question()
+    const question = this.game.replay
+      ? this.mistakes()[this.replayed++]
+      : drawQuestion(this.setup, before && categoryOf(before))
+    if (question) {
+      this.question.set(question)
+      this.stage(question)
+    } else if (this.game.replay) {
+      this.game.showCard()
+    } else {
+      this.errorMessage.set(`"${this.setup.wanted.range}" has no hands for the chosen spots.`)
+    }
+  }
+
+  /** The others act one after the other, then the answers open. Their badges go a little later. */
+  private stage(question: PreflopQuestion): void {
+    const timeline = new Timeline()
+    this.timeline = timeline
+    const length = animationStep(200)
+    const steps = stepsBefore(question)
+    const frames = steps.map(({ at }, index) => ({ at: at * length, seen: index + 1 }))
+    timeline.play([{ at: 0, seen: 0 }, ...frames], ({ seen }) => {
+      this.table.set(tableView(question, steps.slice(0, seen)))
+      if (steps[seen - 1]?.action === 'Raise') this.surroundings.playSound('chip')
+      if (seen < steps.length) return
+      this.isAsked.set(true)
+      this.game.open()
+      timeline.play([{ at: 2 * length }], () => this.table.set(tableView(question, steps, false)))
+    })
+  }
+
+  /** Goes at once to where the table stands when it is the hero's turn. */
+  skipToQuestion(): void {
+    if (!this.isAsked()) this.timeline.finish()
+  }
+
+  isRight(answer: PreflopAnswer): boolean {
+    const { decision, roll } = this.question()!
+    return isActionCorrectWithRng(decision, roll, answer)
+  }
+
+  /** The first right answer after a mistake doesn't count. Statistics take every one. */
+  counts(answer: PreflopAnswer): boolean {
+    const question = this.question()!
+    const right = this.isRight(answer)
+    const positions = positionPair(parseSpot(question.decision.scenarioText)!)
+    this.surroundings.countAnswer(this.player, question.range, categoryOf(question), positions, right)
+    const counts = !right || !this.isSecondTry
+    this.isSecondTry = !right
+    return counts
+  }
+
+  /** Who practises sees the chart after every answer, unless he has switched that off. */
+  goOnAfterRight(answer: PreflopAnswer): void {
+    if (!this.game.practice || showRangeOnlyOnMistakes(false).read()) {
+      this.next()
+      return
+    }
+    this.waitsForNext.set(true)
+    void this.showRange({ answer, correctAnswer: answer })
+  }
+
+  async explain(answer: PreflopAnswer): Promise<'closed'> {
+    const question = this.question()!
+    const mixingMistake = getMixingMistakeExplanation(question.decision, question.roll, answer)
+    if (!this.game.practice) this.mistakes.update(mistakes => [...mistakes, { ...question, answer, mixingMistake }])
+    await this.showRange({ answer, correctAnswer: question.decision.correctAnswer, mixingMistake })
+    return 'closed'
+  }
+
+  goOnAfterMistake(): void {
+    this.next()
+  }
+
+  replayMistakes(): void {
+    this.surroundings.analytics.logEvent('replay', { game: 'preflop' })
+    this.replayed = 0
+    this.game.replayMistakes()
+  }
+
+  private async showRange(answered: RangeFeedback): Promise<void> {
+    const { hand, decision, range } = this.question()!
+    this.rangeOpen = true
+    await this.surroundings.showRange({ ...rangeFeedback(hand, decision, range), ...answered })
+    this.rangeOpen = false
+  }
+
+  /** Whether the key did something: an answer, or the way to the question. */
+  press(event: KeyboardEvent, keys: KeyReader): boolean {
+    const { game } = this
+    if (!game.inGame || game.alertOpen || game.tourShowing || this.rangeOpen || this.waitsForNext()) return false
+    const key = keys.read(event)
+    const did = key !== undefined && this.obey(key)
+    if (did) keys.lock()
+    return did
+  }
+
+  private obey(key: string): boolean {
+    if (!this.isAsked()) {
+      if (key === 'enter' || key === ' ') this.skipToQuestion()
+      return this.isAsked()
+    }
+    const answer = ANSWERS.find(answer => hotkey(HOTKEYS[answer]) === key)
+    if (!answer) return false
+    this.game.answerSelected(answer === 'Raise' && !this.offersRaise ? 'Call' : answer)
+    return true
+  }
+
+  leave(): void {
+    this.game.leave()
+    this.surroundings.closeRange()
+  }
+}

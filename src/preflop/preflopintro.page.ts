@@ -1,0 +1,112 @@
+import { NgTemplateOutlet } from '@angular/common'
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core'
+import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonBackButton } from '@ionic/angular/ion-back-button'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonSegment } from '@ionic/angular/ion-segment'
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { IonSelect } from '@ionic/angular/ion-select'
+import { IonSelectOption } from '@ionic/angular/ion-select-option'
+import { NavController } from '@ionic/angular/nav-controller'
+import { addIcons } from 'ionicons'
+import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
+import type { RangeFamilyName } from '../core/range-families'
+import { openArticle, PRINTABLE_CHARTS } from '../platform/website'
+import { AnalyticsService } from '../services/analytics.service'
+import { speedSetting } from '../training/animation-speed'
+import { rngOptions } from '../training/simulator-options'
+import { SpeedSliderComponent } from '../training/speed-slider.component'
+import { ANY_SPOT, type ChosenSpots } from './chosen-spots'
+import { FAMILY_DESCRIPTIONS, RANGE_INFO, type RangeInfo } from './family-texts'
+import { PreflopSetup } from './preflop-setup'
+import { PreflopStatisticsComponent } from './preflop-statistics.component'
+
+addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
+
+/** The families whose charts can be printed. */
+const PRINTED: readonly RangeFamilyName[] = ['Cash - 100 bb KVX', 'Cash - 100 bb Simple', 'MTT - 100 bb KVX']
+
+/** What to practise before the flop, and how it went so far. */
+@Component({
+  selector: 'app-preflopintro',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [
+    IonBackButton,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonSegment,
+    IonSegmentButton,
+    IonSelect,
+    IonSelectOption,
+    NgTemplateOutlet,
+    PreflopStatisticsComponent,
+    SpeedSliderComponent,
+  ],
+  templateUrl: './preflopintro.page.html',
+  styleUrl: './preflopintro.page.css',
+})
+export class PreflopintroPage implements ViewWillEnter, ViewWillLeave {
+  private readonly navigation = inject(NavController)
+  private readonly analytics = inject(AnalyticsService)
+  private readonly alerts = inject(AlertController)
+
+  readonly setup = new PreflopSetup()
+  readonly pokerSpeed = signal(speedSetting.read())
+  readonly description = computed(() => FAMILY_DESCRIPTIONS[this.setup.range()])
+  readonly chartsToPrint = computed(() => (PRINTED.includes(this.setup.range()) ? PRINTABLE_CHARTS : undefined))
+  /** Grows with every visit: the statistics are read anew. */
+  readonly visit = signal(0)
+  readonly rngOptions = rngOptions
+
+  ionViewWillEnter(): void {
+    this.setup.loadPreflopSettings()
+    this.pokerSpeed.set(speedSetting.read())
+    this.visit.update(visit => visit + 1)
+  }
+
+  ionViewWillLeave(): void {
+    this.setup.savePreflopSettings()
+  }
+
+  changedSpeed(speed: number): void {
+    this.pokerSpeed.set(speed)
+    speedSetting.write(speed)
+  }
+
+  async presentInfo(info: RangeInfo): Promise<void> {
+    const alert = await this.alerts.create({ message: RANGE_INFO[info], buttons: ['Ok'] })
+    await alert.present()
+  }
+
+  play(): void {
+    const [yourPosition, action] = [this.setup.yourPosition(), this.setup.action()]
+    if (yourPosition !== 'Any') this.analytics.logEvent('custompreflop', { yourPosition })
+    else if (action !== 'Any') this.analytics.logEvent('custompreflop', { yourAction: action })
+    this.start('/preflop-trainer', { ...ANY_SPOT, yourPosition, action })
+  }
+
+  /** One spot alone. Early seats exist at the large table only. */
+  playPosition(spot: ChosenSpots): void {
+    if ([spot.yourPosition, spot.opponentPosition].some(seat => seat.startsWith('EP'))) this.setup.changePlayers(9)
+    this.analytics.logEvent('specificSpotPreflop')
+    this.start('/preflop/preflop', spot)
+  }
+
+  /** The trainer reads the settings as it opens, before this screen has gone. */
+  private start(path: string, state: ChosenSpots): void {
+    this.setup.savePreflopSettings()
+    void this.navigation.navigateForward(path, { state })
+  }
+
+  goRanges(): void {
+    void this.navigation.navigateForward('/range-viewer')
+  }
+
+  goTutorial(): void {
+    openArticle('/preflop-introduction/')
+  }
+}

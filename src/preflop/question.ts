@@ -1,0 +1,69 @@
+import type { CardId } from '../core/cards'
+import { getRandomIntInclusive } from '../core/chance'
+import { Deck } from '../core/deck'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
+import type { PlayerCount } from '../core/seats'
+import { getScenarioPreflop, type SpotFilter } from '../core/spot-draw'
+import {
+  getScenarioCategoryFromPreflopScenario,
+  getstartingHandsPreflop,
+  parseSpot,
+  type PreflopScenarioCategory,
+  type PreflopScenarioKey,
+} from '../core/spots'
+import { rangeEntries, type RangeTable } from '../core/starting-hands'
+import { computePreflopDecision, computePreflopHandType, type PreflopSpotDecision } from '../ranges/preflop-decision'
+import { calculateRngCorrectActions, type RngMode, type Roll } from '../ranges/roll'
+
+/** One hand in one spot, with its roll. Asked again, it is the same in everything. */
+export interface PreflopQuestion {
+  players: PlayerCount
+  range: RangeFamilyName
+  hand: readonly CardId[]
+  decision: PreflopSpotDecision
+  roll: Roll
+}
+
+/** What questions are drawn from. */
+export interface QuestionSetup {
+  wanted: SpotFilter
+  table: RangeTable
+  rng: RngMode
+}
+
+/** Chosen spots can lie where the range holds no hand. Others that the choice allows are tried before giving up. */
+const DRAWS = 100
+
+/** The stack of every seat, in big blinds. Other depths than these play with a full one. */
+export function trainerStack(range: RangeFamilyName): number {
+  const family = findFamily(range)
+  return family?.game === 'MTT' && (family.stack === 20 || family.stack === 10) ? family.stack : 100
+}
+
+/** The first raise that is all-in, by the bets before the hero's answer to it. */
+const ALL_IN: Readonly<Record<number, number>> = { 100: 5, 20: 3, 10: 2 }
+
+/** Against an all-in there is nothing to raise. */
+export const offersRaise = (spot: PreflopScenarioKey, stack: number): boolean => parseSpot(spot)!.bets !== ALL_IN[stack]
+
+/** The hero's spot and two cards that he can hold in it. Nothing when the range has no hand for any wanted spot. */
+export function drawQuestion(
+  { wanted, table, rng }: QuestionSetup,
+  previous?: PreflopScenarioCategory,
+): PreflopQuestion | undefined {
+  const { players, range } = wanted
+  for (let draw = 0; draw < DRAWS; draw++) {
+    const spot = getScenarioPreflop(wanted, previous)
+    const hand = new Deck().dealCardsFromRange(rangeEntries(table[getstartingHandsPreflop(spot)!] ?? {}))
+    if (!hand) continue
+    const isAllIn = !offersRaise(spot, trainerStack(range))
+    const decision = computePreflopDecision(table, spot, computePreflopHandType(hand), isAllIn)
+    const { raiseWeight, callWeight } = decision
+    const roll = calculateRngCorrectActions(raiseWeight, callWeight, rng, getRandomIntInclusive(0, 100))
+    return { players, range, hand, decision, roll }
+  }
+  return undefined
+}
+
+export const categoryOf = ({ decision }: PreflopQuestion): PreflopScenarioCategory =>
+  getScenarioCategoryFromPreflopScenario(decision.scenarioText)

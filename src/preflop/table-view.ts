@@ -1,0 +1,60 @@
+import type { CardFace } from '../core/cards'
+import { seatsOfTable, TablePosition, type PlayerCount, type SeatName } from '../core/seats'
+import { parseSpot } from '../core/spots'
+import { PLACES, seatsAround } from '../table/places'
+import { showChips, type PokerTable, type TableSeat } from '../table/poker-table'
+import { playSpot, type PreflopStep } from '../table/preflop-walk'
+import { raiseSizes, trainerSizes } from '../table/raise-sizes'
+import { trainerStack, type PreflopQuestion } from './question'
+
+const BLINDS: Readonly<Partial<Record<SeatName, number>>> = { SB: 0.5, BB: 1 }
+const NO_CARDS: readonly CardFace[] = ['noCard', 'noCard']
+const BACKS: readonly CardFace[] = ['bc', 'bc']
+
+/** What happened before the hero's decision. */
+export function stepsBefore({ players, range, decision: { scenarioText } }: PreflopQuestion): PreflopStep[] {
+  const sizes = trainerSizes(raiseSizes(range), players, scenarioText)
+  return playSpot(scenarioText, players, sizes, trainerStack(range))
+}
+
+function badgeOf({ action, bets = 2 }: PreflopStep): string {
+  if (action === 'Fold') return 'Fold'
+  return bets > 2 ? 'Reraise' : 'Raise'
+}
+
+/** The table after the given steps. A while after them the badges go; chips and folded hands stay as they are. */
+export function tableView(question: PreflopQuestion, steps: readonly PreflopStep[], showsBadges = true): PokerTable {
+  const { players, range, decision, hand } = question
+  const { hero } = parseSpot(decision.scenarioText)!
+  const stack = trainerStack(range)
+  const chipsOf = (seat: SeatName): number =>
+    steps.findLast(step => step.seat === seat && step.chips !== undefined)?.chips ?? BLINDS[seat] ?? 0
+
+  const seats = seatsAround(players, hero).map(({ seat, slot }): TableSeat => {
+    const last = steps.findLast(step => step.seat === seat)
+    const folded = last?.action === 'Fold'
+    const others = folded ? NO_CARDS : BACKS
+    return {
+      cssClass: slot,
+      position: TablePosition[seat],
+      label: seat,
+      active: !folded,
+      cards: seat === hero ? hand : others,
+      stackAmount: folded ? undefined : stack - chipsOf(seat),
+      streetBet: chipsOf(seat),
+      action: last && showsBadges ? badgeOf(last) : '',
+      dealer: seat === 'BTN',
+    }
+  })
+  const pot = seatsOfTable(players).reduce((sum, seat) => sum + chipsOf(seat), 0)
+  return { players, seats, pot: showChips(pot), board: [] }
+}
+
+/** Before the first question: the seats are there, and two empty places for the hero's cards. */
+export function emptyTable(players: PlayerCount): PokerTable {
+  const seats = PLACES[players].map(({ slot }): TableSeat => {
+    const cards = slot === 'bottomPlayer' ? NO_CARDS : []
+    return { cssClass: slot, label: '', active: true, cards }
+  })
+  return { players, seats, board: [] }
+}
