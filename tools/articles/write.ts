@@ -9,7 +9,7 @@ import { readArticle, type Page } from './markdown'
 const TEXTS = 'src/website/articles'
 const APP = 'dist/app'
 /** These screens are being built. Until they open, their addresses show the lobby. */
-const COMING = ['preflop-settings', 'postflop-settings', 'fundamentals', 'odds-calculator']
+const COMING = ['preflop-settings', 'postflop-settings', 'fundamentals']
 
 const page = ({ title, description, body }: Page) => `<!doctype html>
 <html lang="en">
