@@ -35,6 +35,10 @@ export function convertCardFormat(card: CardId): CardNumber {
   return 13 * SUITS.indexOf(card[0]) + ((Number(card.slice(1)) + 11) % 13)
 }
 
+/** The ace written 1. */
+export const cardOfNumber = (card: CardNumber): CardId =>
+  SUITS[Math.floor(card / 13)] + (card % 13 === 12 ? 1 : (card % 13) + 2)
+
 /** A card as "Ah", "Td", "9c". */
 export function convertCardsToCalcCompatible(card: CardId): string {
   return RANKS[convertCardFormat(card) % 13] + card[0]

@@ -10,6 +10,27 @@ export enum DrawFilter {
   DontCalculate,
 }
 
+/** What the villain goes on with after the flop, by the preflop line. In a line that isn't here, only strong draws. */
+const DRAW_FILTERS: Readonly<Record<string, DrawFilter>> = {
+  oRaiseHJ_uCallCO: DrawFilter.All,
+  oRaiseCO_uCallBTN: DrawFilter.All,
+  oRaiseBTN_uCallBB: DrawFilter.All,
+  oRaiseLJ_uCallBTN: DrawFilter.All,
+  uRaiseCO_oRaiseBB_uCallCO: DrawFilter.All,
+  uRaiseBTN_oRaiseBB_uCallBTN: DrawFilter.All,
+  uRaiseHJ_oRaiseSB_uCallHJ: DrawFilter.All,
+  uRaiseHJ_oCallCO: DrawFilter.MidPairStrongDraw,
+  uRaiseCO_oCallBTN: DrawFilter.MidPairStrongDraw,
+  uRaiseLJ_oCallBTN: DrawFilter.MidPairStrongDraw,
+  uRaiseBTN_oCallBB: DrawFilter.MidPairStrongDraw,
+  oRaiseBTN_uRaiseBB_oCallBTN: DrawFilter.MidPairStrongDraw,
+  oRaiseLJ_uRaiseBTN_oCallLJ: DrawFilter.MidPairStrongDraw,
+  oRaiseLJ_uRaiseBB_oCallLJ: DrawFilter.MidPairStrongDraw,
+  oRaiseCO_uRaiseSB_oCallCO: DrawFilter.MidPairStrongDraw,
+}
+
+export const continuesWithInScenario = (line: string): DrawFilter | undefined => DRAW_FILTERS[line]
+
 export enum DrawValue {
   NoDraw,
   Gutshot,

@@ -34,7 +34,8 @@ export function evaluateHandvsRangeEquityPreflop(
   return inPercent(equities.equity(gridOfHand(hero.map(convertCardFormat)), villain))
 }
 
-function combosIn(range: readonly RangeEntry[]): ComboWeights {
+/** How often each combo is in a range, whatever is known of the cards. */
+export function combosIn(range: readonly RangeEntry[]): ComboWeights {
   const combos = new Float64Array(COMBOS.length)
   for (const { cards, weight } of range.slice(0, noHandsInRange(range))) {
     for (const combo of cards) {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core'
 import { PlayerRole } from '../core/actions'
 import { convertAcesTo14, getFirstCard, getSecondCard, type CardId } from '../core/cards'
-import { DrawFilter } from '../core/draw-filter'
+import { continuesWithInScenario } from '../core/draw-filter'
 import {
   ALL_HANDS,
   keepCombos,
@@ -29,25 +29,6 @@ const TARGETS = {
 
 export type RangeTarget = keyof typeof TARGETS
 
-/** What the villain goes on with after the flop, by the preflop line. In a line that isn't here, only strong draws. */
-const DRAW_FILTERS: Readonly<Record<string, DrawFilter>> = {
-  oRaiseHJ_uCallCO: DrawFilter.All,
-  oRaiseCO_uCallBTN: DrawFilter.All,
-  oRaiseBTN_uCallBB: DrawFilter.All,
-  oRaiseLJ_uCallBTN: DrawFilter.All,
-  uRaiseCO_oRaiseBB_uCallCO: DrawFilter.All,
-  uRaiseBTN_oRaiseBB_uCallBTN: DrawFilter.All,
-  uRaiseHJ_oRaiseSB_uCallHJ: DrawFilter.All,
-  uRaiseHJ_oCallCO: DrawFilter.MidPairStrongDraw,
-  uRaiseCO_oCallBTN: DrawFilter.MidPairStrongDraw,
-  uRaiseLJ_oCallBTN: DrawFilter.MidPairStrongDraw,
-  uRaiseBTN_oCallBB: DrawFilter.MidPairStrongDraw,
-  oRaiseBTN_uRaiseBB_oCallBTN: DrawFilter.MidPairStrongDraw,
-  oRaiseLJ_uRaiseBTN_oCallLJ: DrawFilter.MidPairStrongDraw,
-  oRaiseLJ_uRaiseBB_oCallLJ: DrawFilter.MidPairStrongDraw,
-  oRaiseCO_uRaiseSB_oCallCO: DrawFilter.MidPairStrongDraw,
-}
-
 /**
  * The ranges of the hand being trained, as combos to deal from. There is one set for the whole app, so whoever needs it
  * resets the ranges and fills them first.
@@ -61,6 +42,8 @@ export class PlayerService {
   opponentStartingHands = emptyEntries()
   /** The last `setHandsInRange` chose no hand. */
   emptyRange = false
+
+  readonly continuesWithInScenario = continuesWithInScenario
 
   private readonly rangeService = inject(RangeService)
 
@@ -105,10 +88,6 @@ export class PlayerService {
     }
     const before = readSpot({ ...spot, sequence: { ...spot.sequence, [street]: earlier } })
     filterRange(this.opponentStartingHands, before, last.action)
-  }
-
-  continuesWithInScenario(line: string): DrawFilter | undefined {
-    return DRAW_FILTERS[line]
   }
 
   findCardInRange(card: CardId, range: readonly RangeEntry[]): boolean {
