@@ -59,5 +59,28 @@ export const appRoutes: Routes = [
   { path: 'tutorial', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
   { path: 'tutorial/:section', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
   { path: 'release-notes', loadComponent: () => import('../tabs/release-notes.page').then(m => m.ReleaseNotesPage) },
+  {
+    path: 'fundamentals',
+    loadComponent: () => import('../lessons/fundamentals/fundamentals.page').then(m => m.FundamentalsPage),
+  },
+  {
+    path: 'intro-to-holdem',
+    loadComponent: () => import('../lessons/courses/intro-to-holdem.page').then(m => m.IntroToHoldemPage),
+  },
+  {
+    path: 'hand-ranking-tutorial',
+    loadComponent: () => import('../lessons/courses/hand-ranking-tutorial.page').then(m => m.HandRankingTutorialPage),
+  },
+  { path: 'positions', loadComponent: () => import('../lessons/courses/positions.page').then(m => m.PositionsPage) },
+  {
+    path: 'pot-and-stack',
+    loadComponent: () => import('../lessons/courses/pot-and-stack.page').then(m => m.PotAndStackPage),
+  },
+  { path: 'actions', loadComponent: () => import('../lessons/courses/actions.page').then(m => m.ActionsPage) },
+  {
+    path: 'starting-hands',
+    loadComponent: () => import('../lessons/courses/starting-hands.page').then(m => m.StartingHandsPage),
+  },
+  { path: 'bankroll', loadComponent: () => import('../lessons/courses/bankroll.page').then(m => m.BankrollPage) },
   { path: '**', redirectTo: 'lobby' },
 ]

@@ -47,15 +47,6 @@ addIcons({ chevronBackOutline, informationCircleOutline })
     * {
       pointer-events: auto;
     }
-    ion-back-button {
-      display: block;
-      --color: var(--text);
-      --icon-font-size: 26px;
-      --min-width: 44px;
-      --min-height: 44px;
-      --padding-start: 0;
-      --padding-end: 0;
-    }
   `,
 })
 export class GameHeaderComponent {

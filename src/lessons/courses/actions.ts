@@ -67,6 +67,7 @@ export const ACTIONS: Lesson = {
   finishReturnDelay: 1500,
   navigationLock: 250,
   arrows: 'play',
+  streakCaption: 'Streak:',
   scenes: [
     {
       id: 'welcome',

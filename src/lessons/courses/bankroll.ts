@@ -2,6 +2,7 @@ import { USUAL_RULES, type Lesson } from '../player/lesson'
 
 export const BANKROLL: Lesson = {
   ...USUAL_RULES,
+  wordsOnStage: true,
   grades: [
     { from: 7, text: '🔥 Amazing! Best streak: {bestStreak}/10. You really know your bankroll management!' },
     { from: 3, text: "👍 Nice work! Best streak: {bestStreak}/10. You're getting the hang of it." },

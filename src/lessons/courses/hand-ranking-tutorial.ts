@@ -158,7 +158,7 @@ export const HAND_RANKING_TUTORIAL: Lesson = {
       title: 'Kickers',
       message:
         'What if two players both have a pair of aces? Then their other cards decide, the highest first. These cards are called kickers.',
-      hand: { name: 'Pair of Aces', cards: ['s1', 'h1', 'b1', 'b1', 'b1'] },
+      hand: { name: 'Pair of Aces', cards: ['s1', 'h1', 'bc', 'bc', 'bc'] },
     },
     {
       id: 'kicker-example',

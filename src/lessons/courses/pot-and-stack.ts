@@ -97,6 +97,7 @@ export const POT_AND_STACK: Lesson = {
   ],
   finishCaption: 'Back to Fundamentals',
   finishReturnDelay: 0,
+  progressDots: true,
   scenes: playOn(TABLE, [
     {
       id: 'welcome',

@@ -1,10 +1,7 @@
-import type { CardId } from '../../core/cards'
-
-/** A card, or one that isn't shown. */
-export type LessonCard = CardId | 'b1'
+import type { CardFace, CardId } from '../../core/cards'
 
 export interface LessonHand {
-  cards: readonly LessonCard[]
+  cards: readonly CardFace[]
   name?: string
   description?: string
   /** Which of the cards stand out, from 0. */

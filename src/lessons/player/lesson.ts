@@ -8,7 +8,7 @@ export type LessonSound = 'chip' | 'check' | 'cardDealt' | 'fanfare'
 /** Said under the message about what has just happened. */
 export interface Remark {
   text: string
-  /** Praise, or a win. */
+  /** Praise or a win; false for a hint. */
   good?: boolean
 }
 
@@ -56,6 +56,7 @@ export interface Phase extends Moment {
   button: string
 }
 
+/** A picture of figures, with a caption under it. */
 export interface Illustration {
   kind: 'number' | 'sixty-forty' | 'swing' | 'meter'
   number?: string
@@ -141,6 +142,12 @@ export interface LessonRules {
    * passes over a question, and waits for what the table is showing.
    */
   arrows: 'show' | 'play'
+
+  streakCaption: string
+  /** The scene's words stand on the stage, and the buttons have the card below to themselves. */
+  wordsOnStage: boolean
+  /** A dot for each scene, beside its number. */
+  progressDots: boolean
 }
 
 export interface Lesson extends LessonRules {
@@ -162,6 +169,9 @@ export const USUAL_RULES: LessonRules = {
   finishReturnDelay: 2000,
   navigationLock: 0,
   arrows: 'show',
+  streakCaption: '🔥 Streak:',
+  wordsOnStage: false,
+  progressDots: false,
 }
 
 /** The place of a question in the round, from 1. */

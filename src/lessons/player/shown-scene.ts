@@ -41,6 +41,11 @@ export class ShownScene {
 
   readonly awaitsTap = computed(() => !!this.scene.tap && !this.acting() && !this.done())
 
+  /** With a right answer; with a wrong one only where there is time to read it. */
+  readonly showsExplanation = computed(() =>
+    this.rules.explanationWaits ? !!this.answerFeedback() : this.answerFeedback() === 'correct',
+  )
+
   readonly offersContinue = computed(() => {
     const { quiz, tap, choices, phases, script } = this.scene
     if (quiz) return this.answerFeedback() === 'correct' && this.waitsForReader()
@@ -100,7 +105,7 @@ export class ShownScene {
   onActionSelected(choice: Choice): void {
     if (this.acting() || this.chosen() || this.closed()) return
     const { hint, praise, script } = choice
-    if (hint) this.remark.set({ text: hint })
+    if (hint) this.remark.set({ text: hint, good: false })
     else if (praise) {
       this.remark.set({ text: praise, good: true })
       this.chosen.set(choice)
