@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core'
+import { deviceStorage } from '../../platform/device-storage'
 import { LessonComponent } from '../screen/lesson.component'
 import { LessonPage, lessonPlayer } from '../screen/lesson.page'
 import { POT_AND_STACK } from './pot-and-stack'
@@ -11,4 +12,10 @@ import { POT_AND_STACK } from './pot-and-stack'
 })
 export class PotAndStackPage extends LessonPage {
   readonly player = lessonPlayer(POT_AND_STACK)
+
+  override ionViewWillEnter(): void {
+    super.ionViewWillEnter()
+    // A device that has lost its volume hears the chips all the same.
+    if (['', 'NaN'].includes(deviceStorage.get('volume') ?? '')) deviceStorage.set('volume', '5')
+  }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
@@ -6,20 +6,13 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { chevronBackOutline, chevronForwardOutline, playOutline } from 'ionicons/icons'
-import { getNameOfLevel, HIGHEST_LEVEL, readLevel } from '../../core/levels'
-import { deviceStorage } from '../../platform/device-storage'
+import { getNameOfLevel, HIGHEST_LEVEL } from '../../core/levels'
+import { Levels } from '../../services/levels'
 import { TRAINING_MODULES, TUTORIAL_MODULES } from './modules'
 
 addIcons({ chevronBackOutline, chevronForwardOutline, playOutline })
 
 const TIERS = ['bronze', 'silver', 'gold']
-
-const withLevels = () =>
-  TRAINING_MODULES.map(module => {
-    const level = readLevel(deviceStorage.get(module.levelKey))
-    const tier = TIERS[(level - 1) % TIERS.length]
-    return { ...module, progress: level / HIGHEST_LEVEL, levelName: getNameOfLevel(level), tier }
-  })
 
 /** The way to the lessons, and to the two trainers that go with them. */
 @Component({
@@ -32,12 +25,19 @@ const withLevels = () =>
 export class FundamentalsPage {
   private readonly navigation = inject(NavController)
 
-  readonly trainingModules = signal(withLevels())
+  private readonly levels = inject(Levels)
+
+  readonly trainingModules = computed(() =>
+    TRAINING_MODULES.map(module => {
+      const level = this.levels.of(module.game)
+      const tier = TIERS[(level - 1) % TIERS.length]
+      return { ...module, progress: level / HIGHEST_LEVEL, levelName: getNameOfLevel(level), tier }
+    }),
+  )
   readonly tutorialModules = TUTORIAL_MODULES
 
-  /** A level may have been reached since. */
   ionViewWillEnter(): void {
-    this.trainingModules.set(withLevels())
+    this.levels.load()
   }
 
   open(route: string): void {

@@ -1,16 +1,15 @@
-/** Two trainers, and the device key of the player's level in each. */
 export const TRAINING_MODULES = [
   {
     title: 'Hand Ranking',
     description: 'Learn which hands beat which',
     route: '/handranking-trainer',
-    levelKey: 'level_nr_poker_hands',
+    game: 'handranking',
   },
   {
     title: 'Best Hand',
     description: 'Find the winning hand on the board',
     route: '/besthand-trainer',
-    levelKey: 'level_nr_best_hand',
+    game: 'besthand',
   },
 ] as const
 

@@ -1,9 +1,8 @@
 import type { SeatName } from '../../core/seats'
+import type { SoundName } from '../../services/sounds'
 import type { Pressable } from '../../table/poker-table'
 import type { CardDisplays } from './card-displays'
 import type { LessonTable, TableChange } from './lesson-table'
-
-export type LessonSound = 'chip' | 'check' | 'cardDealt' | 'fanfare'
 
 /** Said under the message about what has just happened. */
 export interface Remark {
@@ -14,7 +13,7 @@ export interface Remark {
 
 export interface Moment {
   table?: TableChange
-  sound?: LessonSound
+  sound?: SoundName
   remark?: Remark
   confetti?: true
   /** The next scene follows. */

@@ -1,7 +1,8 @@
 import { computed, signal, type WritableSignal } from '@angular/core'
+import type { SoundName } from '../../services/sounds'
 import type { PokerTable } from '../../table/poker-table'
 import { Timeline } from '../../table/timeline'
-import { numberInRound, type Lesson, type LessonSound } from './lesson'
+import { numberInRound, type Lesson } from './lesson'
 import { changeTable, drawTable } from './lesson-table'
 import { Round } from './round'
 import { ShownScene } from './shown-scene'
@@ -11,7 +12,7 @@ const GRADE = 'quick-fire-complete'
 
 /** What a lesson uses of the app. */
 export interface LessonSurroundings {
-  playSound(name: LessonSound): void
+  playSound(name: SoundName): void
   fireConfetti(): void
   /** Back to the other lessons. */
   leave(): void

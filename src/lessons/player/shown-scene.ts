@@ -1,12 +1,13 @@
 import { computed, signal, type WritableSignal } from '@angular/core'
+import type { SoundName } from '../../services/sounds'
 import { Timeline } from '../../table/timeline'
-import type { Choice, LessonRules, LessonScene, LessonSound, Moment, Remark, Script } from './lesson'
+import type { Choice, LessonRules, LessonScene, Moment, Remark, Script } from './lesson'
 import { changeTable, type LessonTable } from './lesson-table'
 import { tableOnceShown } from './scene-tables'
 
 /** What a scene brings about outside itself. */
 export interface SceneEffects {
-  playSound(name: LessonSound): void
+  playSound(name: SoundName): void
   fireConfetti(): void
   nextScene(): void
 }

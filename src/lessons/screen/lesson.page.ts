@@ -1,16 +1,15 @@
 import { Directive, inject } from '@angular/core'
 import { NavController } from '@ionic/angular/nav-controller'
-import { GameService } from '../../core/game.service'
 import { confetti } from '../../platform/confetti'
+import { playSound } from '../../services/sounds'
 import type { Lesson } from '../player/lesson'
 import { ScenePlayer } from '../player/scene-player'
 
 /** For a field of a page: it injects. */
 export function lessonPlayer(lesson: Lesson): ScenePlayer {
-  const gameService = inject(GameService)
   const navigation = inject(NavController)
   return new ScenePlayer(lesson, {
-    playSound: name => gameService.playSound(name),
+    playSound,
     fireConfetti: confetti,
     leave: () => void navigation.navigateBack('/fundamentals'),
   })
