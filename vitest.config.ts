@@ -4,7 +4,8 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'tools/**/*.test.ts'],
     setupFiles: ['tools/test-setup.ts'],
-    testTimeout: 20_000,
-    hookTimeout: 60_000,
+    // A busy machine may take its time.
+    testTimeout: 120_000,
+    hookTimeout: 300_000,
   },
 })

@@ -121,10 +121,7 @@ for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   }
   const { log } = console
   console.log = () => undefined
-  const narrowed = await median(() => {
-    const entries = range.map(entry => ({ ...entry }))
-    cards.filterRange(entries, cards.readSpot(spot), cards.PlayerAction.Bet33)
-  })
+  const narrowed = await median(() => cards.filterRange(range, cards.readSpot(spot), cards.PlayerAction.Bet33))
   console.log = log
   print(`A range of ${combos} combos narrowed by a bet on the ${street}`, `${narrowed.toFixed(3)} ms`)
 }

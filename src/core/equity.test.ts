@@ -2,13 +2,12 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { convertCardFormat, getFirstCard, getSecondCard } from './cards'
 import { ClassEquities } from './class-equities'
-import { DrawFilter, drawValue, DrawValue } from './draw-filter'
+import { continuesOnFlop, DrawFilter, drawValue, DrawValue } from './draw-filter'
 import {
   evaluateHandvsHandEquity,
   evaluateHandvsHandEquityPreflop,
-  evaluateHandvsRangeEquityFlop,
+  evaluateHandvsRangeEquity,
   evaluateHandvsRangeEquityPreflop,
-  evaluateHandvsRangeEquityRiver,
 } from './equity'
 import { compareHands, evaluateHand } from './made-hands'
 import { comboIds, type RangeEntry, type StartingHandKey } from './starting-hands'
@@ -67,7 +66,7 @@ test('against a range, on the turn, as one would count it by hand', () => {
       weights += weight
     }
   }
-  expect(evaluateHandvsRangeEquityRiver(board, range, hero)).toBe(Math.round((10 * sum) / weights) / 10)
+  expect(evaluateHandvsRangeEquity(board, range, hero)).toBe(Math.round((10 * sum) / weights) / 10)
 })
 
 test('ranges before the flop, and empty ones', () => {
@@ -85,10 +84,7 @@ test.each([
 ])('what filter %s leaves of a range on a flop', (filter, left) => {
   const flop = ['h13', 'h9', 'd2']
   const range = rangeOf({ '55': 1, AQs: 1, '98s': 1, JTs: 1 }, flop)
-  const equity = evaluateHandvsRangeEquityRiver(flop, range, ['s13', 'c13'])
-  expect(evaluateHandvsRangeEquityFlop(flop, range, ['s13', 'c13'], filter)).toBe(equity)
-  expect(range.map(({ cards }) => cards.length)).toEqual(left)
-  expect(range[0].percent).toBeCloseTo(0.075 * left[0])
+  expect(range.map(({ cards }) => cards.filter(combo => continuesOnFlop(flop, combo, filter)).length)).toEqual(left)
 })
 
 test.each([

@@ -1,10 +1,9 @@
 import { convertCardFormat, getFirstCard, getSecondCard, parseCard, type CardId } from './cards'
 import { gridOfHand, type ClassEquities } from './class-equities'
 import { COMBOS, comboNumber, type ComboWeights } from './combos'
-import { continuesOnFlop, type DrawFilter } from './draw-filter'
 import { preflopEquity } from './preflop-showdown'
 import { equityAgainstHand, equityAgainstRange } from './showdowns'
-import { ALL_HANDS, keepCombos, noHandsInRange, type RangeEntry } from './starting-hands'
+import { ALL_HANDS, noHandsInRange, type RangeEntry } from './starting-hands'
 
 /** An equity from 0 to 1 in percent, rounded to a tenth. */
 export const inPercent = (equity: number): number => Math.round(1000 * equity) / 10
@@ -45,20 +44,9 @@ export function combosIn(range: readonly RangeEntry[]): ComboWeights {
   return combos
 }
 
-const equityOnBoard = (board: readonly CardId[], range: readonly RangeEntry[], hero: readonly CardId[]): number =>
-  inPercent(equityAgainstRange(board.map(convertCardFormat), hero.map(convertCardFormat), combosIn(range)))
-
-export const evaluateHandvsRangeEquityTurn = equityOnBoard
-export const evaluateHandvsRangeEquityRiver = equityOnBoard
-
-/** Against the whole range. Then the combos with which a villain doesn't go on after the flop are taken out of it. */
-export function evaluateHandvsRangeEquityFlop(
-  flop: readonly CardId[],
+/** Against the combos of a range, from the flop on. */
+export const evaluateHandvsRangeEquity = (
+  board: readonly CardId[],
   range: readonly RangeEntry[],
   hero: readonly CardId[],
-  filter: DrawFilter | undefined,
-): number {
-  const equity = equityOnBoard(flop, range, hero)
-  for (const entry of range) keepCombos(entry, combo => continuesOnFlop(flop, combo, filter))
-  return equity
-}
+): number => inPercent(equityAgainstRange(board.map(convertCardFormat), hero.map(convertCardFormat), combosIn(range)))

@@ -124,6 +124,10 @@ export const getstartingHandsPreflop = (key: PreflopScenarioKey): RangeKey | und
 export const getRaiseScenarioPreflop = (key: PreflopScenarioKey): RangeKey | undefined => name(key, 'raise')
 export const getCallScenarioPreflop = (key: PreflopScenarioKey): RangeKey | undefined => name(key, 'call')
 
+/** The spot in which a hero takes a range to raise or to call with. */
+export const spotOfRange = (range: RangeKey): PreflopScenarioKey | undefined =>
+  ALL_SPOTS.find(key => [getRaiseScenarioPreflop(key), getCallScenarioPreflop(key)].includes(range))
+
 /** The hero's earlier raise range, which a hand's weights are shares of. None where he hasn't raised yet. */
 export function heightRange(key: PreflopScenarioKey): RangeKey | undefined {
   const bets = parseSpot(key)?.bets ?? 1
@@ -150,22 +154,15 @@ export function toRangeCategory(category: PreflopScenarioCategory): RangeCategor
   return bets ? FORMS[bets].rangeCategory : 'Any'
 }
 
-/** The hero's ranges from chosen seats, unchecked: seats in the wrong order name a range that no table holds. */
-export function rangesOfSeats(
-  bets: BetCount,
-  hero: string,
-  opponent: string,
-): { raise: RangeKey; call: RangeKey; height?: RangeKey } {
-  const form = FORMS[bets]
-  return {
-    raise: form.raise(hero, opponent),
-    call: form.call(hero, opponent),
-    height: bets > 2 ? form.dealtFrom(hero as SeatName, opponent as SeatName) : undefined,
-  }
-}
-
 /** "CO", or "BTN vs CO": the hero's seat first. */
 export const positionPair = ({ hero, opponent, bets }: PreflopSpot): string =>
   bets === 1 || !opponent ? hero : `${hero} vs ${opponent}`
 export const getPlayerPosition = (pair: string): string => pair.split(' vs ')[0]
 export const getVillainPosition = (pair: string): string | undefined => pair.split(' vs ')[1]
+
+/** The spot of a category between the two seats of a pair. */
+export function spotOfPair(category: PreflopScenarioCategory, pair: string): PreflopScenarioKey | undefined {
+  const bets = betsOfCategory(category)
+  const [hero, opponent] = [getPlayerPosition(pair), getVillainPosition(pair)] as [SeatName, SeatName | undefined]
+  return bets && spotKey({ bets, hero, opponent })
+}

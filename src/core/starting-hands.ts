@@ -1,4 +1,4 @@
-import type { ComboId } from './cards'
+import { convertAcesTo14, type CardId, type ComboId } from './cards'
 
 const RANKS = 'AKQJT98765432'
 
@@ -41,10 +41,16 @@ export function noHandsInRange(range: readonly RangeEntry[]): number {
 /** In percent of all 1,326 combos, at 0.075 a combo. */
 export const shareOfCombos = (combos: number): number => (3 * combos) / 40
 
-/** Takes the other combos out of an entry. The entry stays, even with none left. */
-export function keepCombos(entry: RangeEntry, keep: (combo: ComboId) => boolean): void {
-  entry.cards = entry.cards.filter(keep)
-  entry.percent = shareOfCombos(entry.cards.length)
+/** An entry without the other combos. It stays one, even with none left. */
+export function keepCombos(entry: RangeEntry, keep: (combo: ComboId) => boolean): RangeEntry {
+  const cards = entry.cards.filter(keep)
+  return { ...entry, cards, percent: shareOfCombos(cards.length) }
+}
+
+/** What a range can still be when these cards are known to lie elsewhere. */
+export function withoutCards(range: readonly RangeEntry[], known: readonly CardId[]): RangeEntry[] {
+  const dead = known.map(convertAcesTo14)
+  return range.map(entry => keepCombos(entry, combo => !dead.some(card => combo.includes(card))))
 }
 
 /** The 169 starting hands row by row of the 13 by 13 grid: suited above the diagonal, offsuit below. */

@@ -8,6 +8,7 @@ import { convertActionToString, isAllInAction, isBetAction, isRaiseAction } from
 import type { GeneralScenario, PostflopStreet } from '../strategy/action-sequence'
 import { determinePostflopAction, type PostflopDecision } from '../strategy/gameplan'
 import { highestBet } from '../table/chips'
+import type { AnswerType } from '../training/answer-keys'
 import { gameplanSpot } from './gameplan-spot'
 import { raisesIn, seatName, seatsOf, streetOf, type Hand } from './hand'
 import {
@@ -36,8 +37,6 @@ export interface PostflopQuestion extends PostflopDecision {
 }
 
 export type Decision = PreflopQuestion | PostflopQuestion
-
-export type AnswerType = 'fold' | 'call' | 'raise' | 'check' | 'bet'
 
 export interface ActionButton {
   type: AnswerType

@@ -7,7 +7,6 @@ import { buildActionButtons, type Decision, type PreflopQuestion } from './decis
 import { seatName, type Hand } from './hand'
 import { showdownInfoLines, streetInfoLines } from './narration'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
-import { rangeFeedback } from '../ranges/range-feedback'
 import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
 import { tableView } from './table-view'
 import { determineVillainPreflopRangeKey } from './villain'
@@ -75,13 +74,7 @@ describe('before the flop', () => {
     const { hand, moment } = begin(dealt(fullHand, 'OpenCO', { villain: '7d 2c', deck: 'Ad Ac' }))
     const next = play(hand, moment, 'Raise')
     expect(next.story).toEqual(['0 CO Raise', '1100 BTN Fold', '2200 SB Raise', '3300 BB Fold', '4400 answers'])
-    expect(rangeFeedback(next.hand.heroHand, next.hand.decisions[1] as PreflopQuestion, next.hand.range)).toMatchObject(
-      {
-        rangeCategoryProp: 'Facing a 3-bet',
-        positionsProp: 'CO vs SB',
-        previousNodeRangeKey: 'OpenCO',
-      },
-    )
+    expect((next.hand.decisions[1] as PreflopQuestion).scenarioText).toBe('3BetSBvsCO')
     expect(seat(next.hand, next.moment, 'SB')).toBe('Raise 87.5 + 12.5')
   })
 

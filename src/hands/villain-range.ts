@@ -1,7 +1,7 @@
 import { PlayerRole } from '../core/actions'
-import { convertAcesTo14, type CardId } from '../core/cards'
+import type { CardId } from '../core/cards'
 import { getHandTypeName } from '../core/hand-classes'
-import { keepCombos, rangeEntries, type RangeEntry } from '../core/starting-hands'
+import { rangeEntries, withoutCards, type RangeEntry } from '../core/starting-hands'
 import type { Street } from '../strategy/action-sequence'
 import { classifyCombos } from '../strategy/combo-classes'
 import { readSpot } from '../strategy/gameplan'
@@ -25,11 +25,6 @@ export interface VillainRange {
   handClasses: readonly HandClassShare[]
 }
 
-function removeCards(range: readonly RangeEntry[], cards: readonly CardId[]): void {
-  const dead = cards.map(convertAcesTo14)
-  for (const entry of range) keepCombos(entry, combo => !dead.some(card => combo.includes(card)))
-}
-
 function sharesOfClasses(range: readonly RangeEntry[], board: readonly CardId[]): HandClassShare[] {
   const combos = range.flatMap(({ cards }) => cards)
   const classOf = classifyCombos(board)
@@ -51,17 +46,16 @@ export function villainRanges(hand: Hand): VillainRange[] {
   const key = determineVillainPreflopRangeKey(hand)
   const weights = key && hand.rangeTable[key]
   if (!weights) return []
-  const range = rangeEntries(weights)
-  removeCards(range, hand.heroHand)
+  let range = withoutCards(rangeEntries(weights), hand.heroHand)
   return hand.streets.map(({ street, actions }, index) => {
     const board = hand.boardCards.slice(0, BOARD_CARDS[street])
-    removeCards(range, board)
+    range = withoutCards(range, board)
     const last = actions.findLastIndex(({ actor }) => actor === PlayerRole.Villain)
     if (street !== 'preflop' && last >= 0) {
       const streets = [...hand.streets.slice(0, index), { street, actions: actions.slice(0, last) }]
-      filterRange(range, readSpot(gameplanSpot({ ...hand, streets }, PlayerRole.Villain)), actions[last].action)
+      range = filterRange(range, readSpot(gameplanSpot({ ...hand, streets }, PlayerRole.Villain)), actions[last].action)
     }
-    const hands = range.filter(({ cards }) => cards.length > 0).map(entry => ({ ...entry }))
+    const hands = range.filter(({ cards }) => cards.length > 0)
     const combos = hands.reduce((sum, { cards }) => sum + cards.length, 0)
     return { street, hands, combos, handClasses: street === 'preflop' ? [] : sharesOfClasses(hands, board) }
   })

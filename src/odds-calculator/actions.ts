@@ -1,5 +1,13 @@
 import { seatsOfTable } from '../core/seats'
-import { ALL_SPOTS, parseSpot, rangesOfSeats, type BetCount } from '../core/spots'
+import {
+  ALL_SPOTS,
+  getCallScenarioPreflop,
+  getRaiseScenarioPreflop,
+  heightRange,
+  parseSpot,
+  spotOfRange,
+  type BetCount,
+} from '../core/spots'
 import type { RangeKey } from '../core/starting-hands'
 
 /** What a range does, as the menu says it: the hero's raise or call in the spots of so many bets. */
@@ -23,9 +31,10 @@ export const isAction = (text: string): text is ActionName => (ALL_ACTIONS as re
 /** The ranges of an action at a table of six, the first opener's first. */
 function rangesOf({ bets, range }: (typeof ACTIONS)[number]): RangeKey[] {
   const seats = seatsOfTable(6)
-  return ALL_SPOTS.map(key => parseSpot(key)!)
-    .filter(spot => spot.bets === bets && seats.includes(spot.hero) && seats.includes(spot.opponent ?? spot.hero))
-    .map(({ hero, opponent }) => rangesOfSeats(bets, hero, opponent ?? '')[range])
+  return ALL_SPOTS.filter(key => {
+    const spot = parseSpot(key)!
+    return spot.bets === bets && seats.includes(spot.hero) && seats.includes(spot.opponent ?? spot.hero)
+  }).map(key => (range === 'raise' ? getRaiseScenarioPreflop : getCallScenarioPreflop)(key)!)
 }
 
 const SCENARIOS: ReadonlyMap<string, readonly RangeKey[]> = new Map(
@@ -34,18 +43,8 @@ const SCENARIOS: ReadonlyMap<string, readonly RangeKey[]> = new Map(
 
 export const scenariosOf = (action: ActionName): readonly RangeKey[] => SCENARIOS.get(action)!
 
-/** Which spot a range that follows an earlier raise belongs to. */
-const BETS_BEFORE: Readonly<Record<string, BetCount>> = {
-  'Call 3Bet': 3,
-  '4Bet': 3,
-  'Call 4Bet': 4,
-  '5Bet': 4,
-  'Call 5Bet': 5,
-}
-
 /** The earlier raise of the same player, from which a scenario's hands come. */
 export function previousNode(scenario: RangeKey): RangeKey | undefined {
-  const [, action, hero, opponent] = /^(.*Bet)(\w+)vs(\w+)$/.exec(scenario) ?? []
-  const bets = BETS_BEFORE[action]
-  return bets && rangesOfSeats(bets, hero, opponent).height
+  const spot = spotOfRange(scenario)
+  return spot && heightRange(spot)
 }

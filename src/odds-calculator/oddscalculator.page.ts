@@ -19,8 +19,8 @@ import { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { RangeChartComponent } from '../ranges/range-chart.component'
+import { AnalyticsService } from '../services/analytics.service'
 import { PlayerSession } from '../services/player-session'
-import { ToolAnalyticsService } from '../services/tool-analytics.service'
 import { addressOf, applyQueryParams } from './address'
 import {
   calculate,
@@ -31,11 +31,12 @@ import {
   whatIsMissing,
   type Result,
 } from './calculation'
+import { CalculatorSession } from './calculator-session'
 import { Overlays } from './overlays'
 import { NO_BETS, type OddsMode } from './profit'
 import { ProfitabilityComponent } from './profitability.component'
 import { RangeMenusComponent } from './range-menus.component'
-import { cellsOf, clearRange, isGto, toggleHand, type SideRange } from './side-range'
+import { chartOf, clearRange, isGto, toggleHand, type SideRange } from './side-range'
 import {
   BOARD,
   changeRange,
@@ -57,7 +58,6 @@ import {
   type Slot,
 } from './situation'
 import { viewOfSide } from './side-view'
-import { ToolSession } from './tool-session'
 
 addIcons({ chevronBackOutline, informationCircleOutline })
 
@@ -114,7 +114,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   protected readonly picker = PICKER
   protected readonly cardName = cardName
   protected readonly cardPicture = cardPicture
-  protected readonly cellsOf = cellsOf
+  protected readonly chartOf = chartOf
   protected readonly isGto = isGto
 
   private readonly equityCalculatorService = inject(EquityCalculatorService)
@@ -122,7 +122,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   private readonly router = inject(Router)
   private readonly route = inject(ActivatedRoute)
   private readonly destroyed = inject(DestroyRef)
-  private readonly session = new ToolSession(inject(ToolAnalyticsService), this.segmentSelected)
+  private readonly session = new CalculatorSession(inject(AnalyticsService), this.segmentSelected)
   protected readonly overlays = new Overlays(
     inject(AlertController),
     inject(LoadingController),

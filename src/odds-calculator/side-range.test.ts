@@ -3,7 +3,7 @@ import { rangeTable } from '../ranges/range-tables'
 import { ALL_ACTIONS, previousNode, scenariosOf } from './actions'
 import {
   actionsOf,
-  cellsOf,
+  chartOf,
   clearRange,
   firstRange,
   isEmpty,
@@ -88,9 +88,9 @@ test('an empty range and an unknown one hold nothing, and the empty one takes no
 test('a chart shows what raises and what calls, a mixed one only as much of a hand as gets there', () => {
   const calls = withScenario(firstRange(), 'Call 3BetLJvsHJ')
   const opened = rangeTable('cash_100_gto')['OpenLJ']
-  const cell = cellsOf(calls)['AQs']!
+  const cell = chartOf(calls).cells['AQs']!
   expect([cell['--raise-percentage'], cell['--action-height']]).toEqual([0, '100%'])
-  expect(cellsOf(firstRange())['AA']!['--raise-percentage']).toBe(1)
-  const mixed = cellsOf(withFamily(calls, 'Cash - 100 bb GTO'))
+  expect(chartOf(firstRange()).cells['AA']!['--raise-percentage']).toBe(1)
+  const mixed = chartOf(withFamily(calls, 'Cash - 100 bb GTO')).cells
   expect(mixed['A9o']!['--action-height']).toBe(`${100 * opened['A9o']!}%`)
 })

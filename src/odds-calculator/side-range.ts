@@ -1,12 +1,6 @@
 import { findFamily, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
-import {
-  ALL_HANDS,
-  type HandWeights,
-  type RangeKey,
-  type RangeTable,
-  type StartingHandKey,
-} from '../core/starting-hands'
-import { chartCells, type ChartCells } from '../ranges/chart-cells'
+import { type HandWeights, type RangeKey, type RangeTable, type StartingHandKey } from '../core/starting-hands'
+import { DecisionChart } from '../ranges/decision-chart'
 import { rangeTable } from '../ranges/range-tables'
 import { ALL_ACTIONS, isAction, previousNode, scenariosOf, type ActionName } from './actions'
 
@@ -28,9 +22,7 @@ const ACTION_COUNTS: Readonly<Record<RangeFamilyName, number>> = { 'MTT - 20 bb 
 /** In a link: no range is chosen yet. */
 const EMPTY_RANGE: RangeKey = 'Empty Range'
 
-const everyHandAt = (weight: number): HandWeights => Object.fromEntries(ALL_HANDS.map(hand => [hand, weight]))
-const NO_HAND = everyHandAt(0)
-const EVERY_HAND = everyHandAt(1)
+const NO_HAND: HandWeights = {}
 
 export const firstRange = (): SideRange => {
   const family = findFamily('Cash - 100 bb Simple')!
@@ -70,12 +62,13 @@ export const isEmpty = (range: SideRange): boolean => Object.values(weightsOf(ra
 /** These ranges can't be changed, and their chart shows how much of a hand gets to the decision. */
 export const isGto = ({ family }: SideRange): boolean => family.includes('GTO')
 
-export function cellsOf(range: SideRange): ChartCells {
+export function chartOf(range: SideRange): DecisionChart {
   const { table, scenario } = range
   const weights = weightsOf(range)
   const before = isGto(range) ? previousNode(scenario) : undefined
-  const height = table[before ?? ''] ?? EVERY_HAND
-  return /^(Open|[345]Bet)/.test(scenario) ? chartCells(weights, NO_HAND, height) : chartCells(NO_HAND, weights, height)
+  const height = before ? table[before] : undefined
+  const raises = /^(Open|[345]Bet)/.test(scenario)
+  return new DecisionChart(raises ? weights : undefined, raises ? undefined : weights, height)
 }
 
 export const actionsOf = ({ family }: SideRange): readonly ActionName[] => ALL_ACTIONS.slice(0, ACTION_COUNTS[family])

@@ -1,6 +1,6 @@
-import type { ChartCells } from '../ranges/chart-cells'
+import type { DecisionChart } from '../ranges/decision-chart'
 import type { Result } from './calculation'
-import { cellsOf } from './side-range'
+import { chartOf } from './side-range'
 import { HANDS, type SideName, type Situation, type Slot } from './situation'
 
 const TITLES = { hero: 'Hero', villain: 'Villain' } as const
@@ -15,7 +15,7 @@ export interface SideView {
   equity?: number
   slots: readonly Slot[]
   /** Its range, in place of the cards. */
-  cells?: ChartCells
+  chart?: DecisionChart
 }
 
 export function viewOfSide(name: SideName, situation: Situation, result: Result | undefined): SideView {
@@ -29,6 +29,6 @@ export function viewOfSide(name: SideName, situation: Situation, result: Result 
     label: isBehind ? `${title}: ${result.outs!.outsCards.length} outs` : title,
     equity: name === 'villain' && heroEquity !== undefined ? 100 - heroEquity : heroEquity,
     slots: HANDS[name],
-    cells: isRange ? cellsOf(range) : undefined,
+    chart: isRange ? chartOf(range) : undefined,
   }
 }

@@ -33,7 +33,7 @@ import type { PreflopMistake } from './preflop.trainer'
         </ion-button>
         @if (opened() === mistake) {
           <app-spot-chart
-            [range]="mistake.range"
+            [rangeTable]="mistake.rangeTable"
             [spot]="mistake.decision.scenarioText"
             [marked]="mistake.decision.handType"
           />

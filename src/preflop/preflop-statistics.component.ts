@@ -7,17 +7,11 @@ import { addIcons } from 'ionicons'
 import { chevronDownOutline, chevronForwardOutline } from 'ionicons/icons'
 import type { RangeFamilyName } from '../core/range-families'
 import type { SeatFilter } from '../core/seats'
-import {
-  betsOfCategory,
-  getPlayerPosition,
-  getVillainPosition,
-  rangesOfSeats,
-  toRangeCategory,
-  type PreflopScenarioCategory,
-} from '../core/spots'
+import { getPlayerPosition, getVillainPosition, spotOfPair, type PreflopScenarioCategory } from '../core/spots'
 import { deviceStorage } from '../platform/device-storage'
 import { Latest } from '../platform/latest'
-import { RangeView } from '../ranges/present-range'
+import { tableToPlay } from '../ranges/range-tables'
+import { RangeView } from '../ranges/range-view'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats, type PreflopPositionSummary, type PreflopScenarioSummary } from '../services/preflop-stats'
 import { AccuracyBarComponent } from './accuracy-bar.component'
@@ -78,21 +72,9 @@ export class PreflopStatisticsComponent {
   }
 
   viewRange(category: PreflopScenarioCategory, positionPair: string): void {
-    const hero = getPlayerPosition(positionPair)
-    const { raise, call, height } = rangesOfSeats(
-      betsOfCategory(category)!,
-      hero,
-      getVillainPosition(positionPair) ?? '',
-    )
-    void this.rangeView.show({
-      raiseScenario: raise,
-      callScenario: call,
-      previousNodeRangeKey: height,
-      rangeCategoryProp: toRangeCategory(category),
-      positionsProp: positionPair,
-      rangeName: this.range(),
-      hideShowOnlyOnMistakesToggle: true,
-    })
+    const range = this.range()
+    const scenarioText = spotOfPair(category, positionPair)!
+    void this.rangeView.show({ scenarioText, range, rangeTable: tableToPlay(range) })
   }
 
   playPosition(action: PreflopScenarioCategory, positionPair: string): void {

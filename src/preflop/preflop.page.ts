@@ -6,17 +6,17 @@ import { IonContent } from '@ionic/angular/ion-content'
 import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { openArticle } from '../platform/website'
-import { RangeView } from '../ranges/present-range'
+import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { PokerTableComponent } from '../table/poker-table.component'
+import { AnswerKeys } from '../training/answer-keys'
 import { GameFooterComponent } from '../training/game-footer.component'
 import { GameHeaderComponent } from '../training/game-header.component'
 import { GameOverCardComponent } from '../training/game-over-card.component'
 import { gameSurroundings } from '../training/game-surroundings'
 import { GameTourComponent } from '../training/game-tour.component'
-import { KeyReader } from '../training/hotkeys'
 import { LevelCardComponent } from '../training/level-card.component'
 import { readChosenSpots } from './chosen-spots'
 import { PreflopMistakesComponent } from './preflop-mistakes.component'
@@ -26,14 +26,12 @@ import { PreflopTrainer, type PreflopSurroundings } from './preflop.trainer'
 function preflopSurroundings(): PreflopSurroundings {
   const session = inject(PlayerSession)
   const stats = inject(PreflopStats)
-  const rangeView = new RangeView(inject(ModalController))
   return {
     ...gameSurroundings(),
     analytics: inject(AnalyticsService),
     player: () => session.player,
     countAnswer: (...answer) => void stats.updatePreflopStats(...answer),
-    showRange: feedback => rangeView.show(feedback),
-    closeRange: () => rangeView.close(),
+    rangeView: new RangeView(inject(ModalController)),
   }
 }
 
@@ -57,7 +55,7 @@ function preflopSurroundings(): PreflopSurroundings {
 export class PreflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
   readonly trainer = new PreflopTrainer(preflopSurroundings(), readChosenSpots(inject(Location).getState()))
   private readonly navigation = inject(NavController)
-  private readonly keys = new KeyReader()
+  private readonly keys = new AnswerKeys()
 
   ngOnInit(): void {
     this.trainer.game.start()
@@ -72,7 +70,7 @@ export class PreflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   handleKeyPress(event: KeyboardEvent): void {
-    if (this.trainer.press(event, this.keys)) event.preventDefault()
+    if (this.keys.press(event, this.trainer.keyActions)) event.preventDefault()
   }
 
   goTutorial(): void {

@@ -5,8 +5,8 @@ import { seatsOfTable, type PlayerCount } from '../core/seats'
 import { categoryMenu, opponentSeats } from '../core/spot-categories'
 import { betsOfCategory, parseSpot, spotKey } from '../core/spots'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
-import type { RangeFeedback } from '../ranges/present-range'
-import { KeyReader } from '../training/hotkeys'
+import type { RangeFeedback } from '../ranges/range-feedback'
+import { AnswerKeys } from '../training/answer-keys'
 import { ANY_SPOT, readChosenSpots, type ChosenSpots } from './chosen-spots'
 import { PreflopTrainer } from './preflop.trainer'
 
@@ -33,11 +33,13 @@ function train(settings: Record<string, string> = {}, chosen: Partial<ChosenSpot
       analytics: { logEvent: name => log.push(name), setCurrentScreen: screen => log.push(`screen ${screen}`) },
       player: () => PLAYER,
       countAnswer: (...answer) => counted.push(answer),
-      showRange: feedback => {
-        shown.push(feedback)
-        return new Promise<void>(resolve => (close = resolve))
+      rangeView: {
+        show: feedback => {
+          shown.push(feedback)
+          return new Promise<void>(resolve => (close = resolve))
+        },
+        close: () => log.push('range closed'),
       },
-      closeRange: () => log.push('range closed'),
     },
     { ...ANY_SPOT, ...chosen },
   )
@@ -139,7 +141,7 @@ test('in practice the chart follows every answer, and the player goes on by hims
   const { trainer, shown, answerRight, closeRange } = train({ playOrPractice: 'practice' })
   const first = trainer.question()
   answerRight()
-  expect(shown[0]).toMatchObject({ answer: shown[0].correctAnswer, handType: first!.decision.handType })
+  expect(shown[0].answered).toMatchObject({ isRight: true, handType: first!.decision.handType })
   await closeRange()
   expect([trainer.waitsForNext(), trainer.answers(), trainer.question()]).toEqual([true, [], first])
   trainer.next()
@@ -155,7 +157,7 @@ test.each([
   expect(trainer.answers().map(({ disabled }) => disabled)).toEqual([false, false, true])
   expect(trainer.question()!.decision.correctActions).not.toContain('Raise')
   const { callWeight } = trainer.question()!.decision
-  trainer.press({ key: 'r', repeat: false, target: null } as KeyboardEvent, new KeyReader())
+  new AnswerKeys().press({ key: 'r', repeat: false, target: null }, trainer.keyActions)
   expect(log.includes('wrongAnswer')).toBe(callWeight === 0)
 })
 

@@ -1,11 +1,11 @@
 import { computed, signal } from '@angular/core'
-import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../core/range-families'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
 import { parseSpot, positionPair, type PreflopScenarioCategory } from '../core/spots'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
-import type { RangeFeedback } from '../ranges/present-range'
-import { rangeFeedback } from '../ranges/range-feedback'
-import { tableOfFamily } from '../ranges/range-tables'
+import { answeredHand } from '../ranges/range-feedback'
+import { tableToPlay } from '../ranges/range-tables'
+import type { RangeView } from '../ranges/range-view'
 import { getMixingMistakeExplanation, isActionCorrectWithRng } from '../ranges/roll'
 import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
 import { trainedFamily } from '../ranges/trained-family'
@@ -14,8 +14,8 @@ import type { Player } from '../services/player-session'
 import type { PokerTable } from '../table/poker-table'
 import { Timeline } from '../table/timeline'
 import { animationStep } from '../training/animation-speed'
+import type { KeyActions } from '../training/answer-keys'
 import type { AnswerButton } from '../training/game-footer.component'
-import { hotkey, type KeyReader } from '../training/hotkeys'
 import { playOrPractice } from '../training/play-or-practice'
 import { simulatorSettings } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
@@ -44,9 +44,7 @@ export interface PreflopSurroundings extends GameSurroundings {
     positions: string,
     correct: boolean,
   ): void
-  /** Settles when the view is closed. */
-  showRange(feedback: RangeFeedback): Promise<unknown>
-  closeRange(): void
+  rangeView: Pick<RangeView, 'show' | 'close'>
 }
 
 /** A wrong answer of a game with clock, and all that it takes to ask the question again. */
@@ -70,7 +68,6 @@ const SETTINGS: GameSettings = {
 }
 
 const ANSWERS: readonly PreflopAnswer[] = ['Fold', 'Call', 'Raise']
-const HOTKEYS = { Fold: 'foldKey', Call: 'callKey', Raise: 'raiseKey' } as const
 
 const tableSize = (): PlayerCount => (simulatorSettings.players.read() === 9 ? 9 : 6)
 
@@ -127,8 +124,8 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     const range = trainedFamily.read()
     const players = tableSize()
     const rng = simulatorSettings.rng.read()
-    const table = tableOfFamily(range) ?? tableOfFamily(DEFAULT_FAMILY)!
-    this.setup = { wanted: { ...this.chosen, players, range }, table, rng }
+    const rangeTable = tableToPlay(range)
+    this.setup = { wanted: { ...this.chosen, players, range }, rangeTable, rng }
     this.player = this.surroundings.player()
     this.mistakes.set([])
     this.errorMessage.set('')
@@ -214,14 +211,14 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
       return
     }
     this.waitsForNext.set(true)
-    void this.showRange({ answer, correctAnswer: answer })
+    void this.showRange(answer)
   }
 
   async explain(answer: PreflopAnswer): Promise<'closed'> {
     const question = this.question()!
     const mixingMistake = getMixingMistakeExplanation(question.decision, question.roll, answer)
     if (!this.game.practice) this.mistakes.update(mistakes => [...mistakes, { ...question, answer, mixingMistake }])
-    await this.showRange({ answer, correctAnswer: question.decision.correctAnswer, mixingMistake })
+    await this.showRange(answer)
     return 'closed'
   }
 
@@ -235,36 +232,30 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     this.game.replayMistakes()
   }
 
-  private async showRange(answered: RangeFeedback): Promise<void> {
-    const { hand, decision, range } = this.question()!
+  private async showRange(answer: PreflopAnswer): Promise<void> {
+    const { hand, decision, roll, range, rangeTable } = this.question()!
     this.rangeOpen = true
-    await this.surroundings.showRange({ ...rangeFeedback(hand, decision, range), ...answered })
+    await this.surroundings.rangeView.show({
+      scenarioText: decision.scenarioText,
+      range,
+      rangeTable,
+      answered: answeredHand(hand, decision, roll, answer),
+      defaultShowOnlyOnMistakes: false,
+    })
     this.rangeOpen = false
   }
 
-  /** Whether the key did something: an answer, or the way to the question. */
-  press(event: KeyboardEvent, keys: KeyReader): boolean {
+  /** What keys do now. Nothing while something lies over the table. */
+  get keyActions(): KeyActions | undefined {
     const { game } = this
-    if (!game.inGame || game.alertOpen || game.tourShowing || this.rangeOpen || this.waitsForNext()) return false
-    const key = keys.read(event)
-    const did = key !== undefined && this.obey(key)
-    if (did) keys.lock()
-    return did
-  }
-
-  private obey(key: string): boolean {
-    if (!this.isAsked()) {
-      if (key === 'enter' || key === ' ') this.skipToQuestion()
-      return this.isAsked()
-    }
-    const answer = ANSWERS.find(answer => hotkey(HOTKEYS[answer]) === key)
-    if (!answer) return false
-    this.game.answerSelected(answer === 'Raise' && !this.offersRaise ? 'Call' : answer)
-    return true
+    if (!game.inGame || game.alertOpen || game.tourShowing || this.rangeOpen || this.waitsForNext()) return undefined
+    if (!this.isAsked()) return { skip: () => this.skipToQuestion() }
+    const give = (answer: PreflopAnswer) => () => game.answerSelected(answer)
+    return { answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') } }
   }
 
   leave(): void {
     this.game.leave()
-    this.surroundings.closeRange()
+    this.surroundings.rangeView.close()
   }
 }

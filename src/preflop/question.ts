@@ -19,6 +19,7 @@ import { calculateRngCorrectActions, type RngMode, type Roll } from '../ranges/r
 export interface PreflopQuestion {
   players: PlayerCount
   range: RangeFamilyName
+  rangeTable: RangeTable
   hand: readonly CardId[]
   decision: PreflopSpotDecision
   roll: Roll
@@ -27,7 +28,7 @@ export interface PreflopQuestion {
 /** What questions are drawn from. */
 export interface QuestionSetup {
   wanted: SpotFilter
-  table: RangeTable
+  rangeTable: RangeTable
   rng: RngMode
 }
 
@@ -48,19 +49,19 @@ export const offersRaise = (spot: PreflopScenarioKey, stack: number): boolean =>
 
 /** The hero's spot and two cards that he can hold in it. Nothing when the range has no hand for any wanted spot. */
 export function drawQuestion(
-  { wanted, table, rng }: QuestionSetup,
+  { wanted, rangeTable, rng }: QuestionSetup,
   previous?: PreflopScenarioCategory,
 ): PreflopQuestion | undefined {
   const { players, range } = wanted
   for (let draw = 0; draw < DRAWS; draw++) {
     const spot = getScenarioPreflop(wanted, previous)
-    const hand = new Deck().dealCardsFromRange(rangeEntries(table[getstartingHandsPreflop(spot)!] ?? {}))
+    const hand = new Deck().dealCardsFromRange(rangeEntries(rangeTable[getstartingHandsPreflop(spot)!] ?? {}))
     if (!hand) continue
     const isAllIn = !offersRaise(spot, trainerStack(range))
-    const decision = computePreflopDecision(table, spot, computePreflopHandType(hand), isAllIn)
+    const decision = computePreflopDecision(rangeTable, spot, computePreflopHandType(hand), isAllIn)
     const { raiseWeight, callWeight } = decision
     const roll = calculateRngCorrectActions(raiseWeight, callWeight, rng, getRandomIntInclusive(0, 100))
-    return { players, range, hand, decision, roll }
+    return { players, range, rangeTable, hand, decision, roll }
   }
   return undefined
 }

@@ -11,22 +11,21 @@ import { addIcons } from 'ionicons'
 import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
 import type { GameType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
-import { rangesOfSeats, type BetCount } from '../core/spots'
+import { spotKey, type BetCount } from '../core/spots'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
+import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
-import { foldSize, rangeSize } from '../ranges/range-size'
 import { tableOfFamily } from '../ranges/range-tables'
-import { RangeService } from '../ranges/range.service'
-import { ToolAnalyticsService } from '../services/tool-analytics.service'
+import { AnalyticsService } from '../services/analytics.service'
 import { addressOf, applyQueryParams } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ChipRowComponent } from '../platform/chip-row.component'
 import { offersOf } from './offers'
 import { scenarioRow, type Scenario } from './scenarios'
-import { ToolSession } from './tool-session'
 import { ViewedContext, type ContextControls } from './viewed-context'
+import { ViewerSession } from './viewer-session'
 
 const FORMAT_INFO = [
   'The cash game ranges are based on rake at 50 NL and 2.5 bb open size UTG - BTN.',
@@ -52,21 +51,17 @@ export class RangeeditorPage implements OnInit, ContextControls {
   protected offers = offersOf(this.context)
   protected chartContextTitle = ''
   protected chartPrimarySizeLabel = ''
-  /** In percent of all combos. */
-  protected raiseCount = 0
-  protected callCount = 0
-  protected foldCount = 0
+  protected chart = new DecisionChart()
   protected theme = colorTheme.read()
   protected readonly themes = COLOR_THEMES
   protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
   protected readonly readingCharts = READING_CHARTS
 
-  protected readonly rangeService = inject(RangeService)
   private readonly router = inject(Router)
   private readonly route = inject(ActivatedRoute)
   private readonly alertController = inject(AlertController)
   private readonly destroyed = inject(DestroyRef)
-  private readonly session = new ToolSession(this.context, inject(ToolAnalyticsService))
+  private readonly session = new ViewerSession(this.context, inject(AnalyticsService))
   private suppressUrlUpdate = false
 
   ngOnInit(): void {
@@ -158,28 +153,14 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   private loadRange(): void {
-    const { selectedBuiltInRange, yourPosition, opponentPosition } = this.context
-    const ranges = this.rangeService
-    const table = tableOfFamily(selectedBuiltInRange)!
-    const keys = rangesOfSeats(this.bets, yourPosition, opponentPosition)
-    ranges.selectedPreflopRange = table
-    ranges.includedInRaiseRange = table[keys.raise] ?? ranges.emptyRange
-    ranges.includedInCallRange = table[keys.call] ?? ranges.emptyRange
-    ranges.calculatedHeightRange1 = keys.height ? (table[keys.height] ?? ranges.emptyRange) : ranges.heightRange1
-    ranges.updateButtonStyles()
+    const { selectedBuiltInRange, yourPosition: hero, opponentPosition: opponent } = this.context
+    const spot = spotKey({ bets: this.bets, hero, opponent })
+    this.chart = chartOfSpot(tableOfFamily(selectedBuiltInRange)!, spot)
 
     this.offers = offersOf(this.context)
     this.chartContextTitle = chartContextTitle(this.context)
     this.chartPrimarySizeLabel = chartPrimarySizeLabel(this.context)
-    this.countRange()
     this.session.recordExploredContext()
-  }
-
-  private countRange(): void {
-    const { includedInRaiseRange: raise, includedInCallRange: call, calculatedHeightRange1: height } = this.rangeService
-    this.raiseCount = rangeSize(raise, height)
-    this.callCount = rangeSize(call, height)
-    this.foldCount = foldSize(raise, call, height)
   }
 
   /** At the start, and when the player goes back or edits the address. */

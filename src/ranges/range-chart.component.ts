@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core'
 import { ALL_HANDS, type StartingHandKey } from '../core/starting-hands'
-import type { ChartCells } from './chart-cells'
+import type { DecisionChart } from './decision-chart'
 
 /** The 13 by 13 chart of starting hands. Its place sets `--cell` and `--cell-font`: height and text size of a cell. */
 @Component({
@@ -11,9 +11,9 @@ import type { ChartCells } from './chart-cells'
       <button
         type="button"
         class="rangeButton"
-        [class.marked]="hand === marked"
-        [disabled]="!tappable"
-        [style]="cells[hand]"
+        [class.marked]="hand === marked()"
+        [disabled]="!tappable()"
+        [style]="chart().cells[hand]"
         (click)="tapped.emit(hand)"
       >
         {{ hand }}
@@ -25,9 +25,9 @@ import type { ChartCells } from './chart-cells'
 export class RangeChartComponent {
   protected readonly hands = ALL_HANDS
 
-  @Input({ required: true }) cells: ChartCells = {}
-  /** The player's hand; a text that is no hand marks nothing. */
-  @Input() marked = ''
-  @Input() tappable = false
-  @Output() readonly tapped = new EventEmitter<StartingHandKey>()
+  readonly chart = input.required<DecisionChart>()
+  /** The player's hand. */
+  readonly marked = input<StartingHandKey>()
+  readonly tappable = input(false)
+  readonly tapped = output<StartingHandKey>()
 }

@@ -1,50 +1,63 @@
-import { cardPicture, type CardId } from '../core/cards'
+import type { CardId } from '../core/cards'
 import type { RangeFamilyName } from '../core/range-families'
-import {
-  ALL_SPOTS,
-  getCallScenarioPreflop,
-  getRaiseScenarioPreflop,
-  getRangeCategory,
-  heightRange,
-  parseSpot,
-  positionPair,
-} from '../core/spots'
-import type { RangeKey } from '../core/starting-hands'
-import type { PreflopSpotDecision } from './preflop-decision'
-import type { RangeFeedback } from './present-range'
+import { getCallScenarioPreflop, spotOfRange, type PreflopScenarioKey } from '../core/spots'
+import type { RangeKey, RangeTable, StartingHandKey } from '../core/starting-hands'
+import { chartOfSpot, DecisionChart } from './decision-chart'
+import type { PreflopAnswer, PreflopSpotDecision } from './preflop-decision'
+import { getMixingMistakeExplanation, isActionCorrectWithRng, type Roll } from './roll'
 
-/** The chart of a decision before the flop, with the cards that the hero holds. */
-export function rangeFeedback(
+/** One decision before the flop and, after a question, what the player answered. */
+export interface RangeFeedback {
+  scenarioText: PreflopScenarioKey
+  /** The family is named above its chart. */
+  range: RangeFamilyName
+  rangeTable: RangeTable
+  answered?: AnsweredHand
+  /** Only the range that the seat has after this action: the villain's, seen from his own spot. */
+  villainAction?: 'raise' | 'call'
+  /** Who can choose to see it only on mistakes, and what counts until he has. Without it there is no switch. */
+  defaultShowOnlyOnMistakes?: boolean
+}
+
+export interface AnsweredHand {
+  answer: PreflopAnswer
+  isRight: boolean
+  /** "Raise or Call". */
+  correctAnswer: string
+  handType: StartingHandKey
+  heroHand: readonly CardId[]
+  /** Why an answer that the hand takes now and then was wrong this time. */
+  mixingMistake?: string
+}
+
+export function answeredHand(
   heroHand: readonly CardId[],
-  { scenarioText, handType }: PreflopSpotDecision,
-  rangeName: RangeFamilyName,
-) {
-  const [yourCard1Image, yourCard2Image] = heroHand.map(cardPicture)
+  decision: PreflopSpotDecision,
+  roll: Roll,
+  answer: PreflopAnswer,
+): AnsweredHand {
+  const isRight = isActionCorrectWithRng(decision, roll, answer)
   return {
-    raiseScenario: getRaiseScenarioPreflop(scenarioText),
-    callScenario: getCallScenarioPreflop(scenarioText),
-    rangeCategoryProp: getRangeCategory(scenarioText),
-    positionsProp: positionPair(parseSpot(scenarioText)!),
-    previousNodeRangeKey: heightRange(scenarioText) ?? '',
-    handType,
-    yourCard1Image,
-    yourCard2Image,
-    rangeName,
-  } satisfies RangeFeedback
+    answer,
+    isRight,
+    correctAnswer: isRight ? answer : decision.correctAnswer,
+    handType: decision.handType,
+    heroHand,
+    mixingMistake: isRight ? '' : getMixingMistakeExplanation(decision, roll, answer),
+  }
 }
 
 /** The range that an opponent went to the flop with, as the chart of the spot in which he took that action. */
-export function villainRangeFeedback(key: RangeKey, rangeName: RangeFamilyName) {
-  const spot = ALL_SPOTS.find(spot => [getRaiseScenarioPreflop(spot), getCallScenarioPreflop(spot)].includes(key))!
-  return {
-    raiseScenario: key,
-    rangeCategoryProp: getRangeCategory(spot),
-    positionsProp: positionPair(parseSpot(spot)!),
-    previousNodeRangeKey: heightRange(spot) ?? '',
-    handType: 'Villain Range',
-    rangeName,
-    hideShowOnlyOnMistakesToggle: true,
-    showVillainRangeOnly: true,
-    villainActionWasCall: getCallScenarioPreflop(spot) === key,
-  } satisfies RangeFeedback
+export function villainRangeFeedback(
+  key: RangeKey,
+  { range, rangeTable }: Pick<RangeFeedback, 'range' | 'rangeTable'>,
+): RangeFeedback {
+  const scenarioText = spotOfRange(key)!
+  const villainAction = getCallScenarioPreflop(scenarioText) === key ? 'call' : 'raise'
+  return { scenarioText, range, rangeTable, villainAction }
+}
+
+export function chartOfFeedback({ rangeTable, scenarioText, villainAction }: RangeFeedback): DecisionChart {
+  const { raise, call, height } = chartOfSpot(rangeTable, scenarioText)
+  return new DecisionChart(villainAction === 'call' ? {} : raise, villainAction === 'raise' ? {} : call, height)
 }

@@ -2,10 +2,11 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { describe, expect, test } from 'vitest'
 import { RANGE_FAMILIES } from '../core/range-families'
-import type { RangeKey, StartingHandKey } from '../core/starting-hands'
+import { ALL_HANDS, type RangeKey, type StartingHandKey } from '../core/starting-hands'
+import { chartOfSpot, DecisionChart } from './decision-chart'
+import { chartOfFeedback } from './range-feedback'
 import { foldSize, rangeSize } from './range-size'
 import { rangeTable, tableOfFamily } from './range-tables'
-import { RangeService } from './range.service'
 
 const FOLDER = 'src/assets/preflopRanges'
 const files = readdirSync(FOLDER).filter(file => file.endsWith('.json'))
@@ -31,49 +32,54 @@ describe('the packed tables', () => {
   })
 })
 
+test('older names of a family lead to its table; own collections have none here', () => {
+  expect(tableOfFamily('MTT - 20 bb Simple')).toBe(tableOfFamily('MTT - 20 bb KVX'))
+  expect(tableOfFamily('Cash - 100 bb Simple')).not.toBe(tableOfFamily('Cash - 100 bb KVX'))
+  expect(tableOfFamily('My ranges')).toBeUndefined()
+})
+
 test('sizes in percent of all combos', () => {
-  const { emptyRange, heightRange1 } = new RangeService()
-  expect(rangeSize(heightRange1)).toBe(100.1)
-  expect(rangeSize(emptyRange)).toBe(0)
+  const everything = Object.fromEntries(ALL_HANDS.map(hand => [hand, 1]))
+  expect([rangeSize(everything), rangeSize({})]).toEqual([100.1, 0])
   expect([rangeSize({ AA: 1 }), rangeSize({ AKs: 0.5 }), rangeSize({ AKs: 0.5, AKo: 1 })]).toEqual([0.5, 0.2, 1.1])
   expect(rangeSize({ AKo: 1, KQo: 1 }, { AKo: 0.5, KQo: 0 })).toBe(0.9)
   expect(foldSize({ AKo: 0.2 }, {}, { AKo: 0.5 })).toBe(0.3)
   expect(foldSize({ AKo: 0.6 }, {}, { AKo: 0.5 })).toBe(0)
 })
 
-describe('the range service', () => {
-  test('starts with the default family; older names lead to the same tables', () => {
-    const ranges = new RangeService()
-    expect(ranges.selectedPreflopRange).toBe(tableOfFamily('Cash - 100 bb KVX'))
-    expect(tableOfFamily('MTT - 20 bb Simple')).toBe(tableOfFamily('MTT - 20 bb KVX'))
-    expect(tableOfFamily('Cash - 100 bb Simple')).not.toBe(tableOfFamily('Cash - 100 bb KVX'))
-    expect(tableOfFamily('My ranges')).toBeUndefined()
-  })
-
-  test('cells show shares of what reaches the decision', () => {
-    const ranges = new RangeService()
-    ranges.updateButtonStyles()
-    expect(Object.keys(ranges.buttonStyles)).toHaveLength(169)
-    expect(ranges.buttonStyles['22']).toEqual({
-      '--raise-percentage': 0,
-      '--call-percentage': 0,
-      '--action-height': '100%',
-    })
-
-    ranges.includedInRaiseRange = { AA: 0.25, KK: 1, QQ: 1 }
-    ranges.includedInCallRange = { AA: 0.25 }
-    ranges.calculatedHeightRange1 = { AA: 0.5, KK: 0 }
-    ranges.updateButtonStyles()
-    expect(['AA', 'KK', 'QQ'].map(hand => Object.values(ranges.buttonStyles[hand as 'AA']!))).toEqual([
+describe('a chart', () => {
+  test('shows shares of what reaches the decision', () => {
+    expect(Object.keys(new DecisionChart().cells)).toHaveLength(169)
+    const chart = new DecisionChart({ AA: 0.25, KK: 1, QQ: 1 }, { AA: 0.25 }, { AA: 0.5, KK: 0 })
+    expect((['AA', 'KK', 'QQ'] as const).map(hand => Object.values(chart.cells[hand]!))).toEqual([
       [0.5, 0.5, '50%'],
       [0, 0, '0%'],
       [0, 0, '0%'],
     ])
   })
 
-  test('a range as a grid has suited hands right of the pairs', () => {
-    const grid = new RangeService().convertRangeToGrid({ AKo: 1, T9s: 0.5, '22': 0.25 })
-    expect([grid[1][0], grid[4][5], grid[12][12]]).toEqual([1, 0.5, 0.25])
-    expect(grid.flat().filter(weight => weight)).toHaveLength(3)
+  test('counts only what an earlier raise of the hero brought there', () => {
+    const table = rangeTable('cash_100_kvx')
+    const chart = chartOfSpot(table, '3BetBBvsBTN')
+    expect(chart.height).toBe(table['OpenBTN'])
+    expect(chart.cells['72o']?.['--action-height']).toBe('0%')
+    expect(chart.raiseSize).toBe(rangeSize(table['4BetBTNvsBB']))
+    expect(chart.raiseSize).toBeGreaterThan(1)
+  })
+
+  test('has no raise against an all-in', () => {
+    const chart = chartOfSpot(rangeTable('cash_100_gto'), '5BetBBvsBTN')
+    expect([chart.raiseSize, chart.callSize > 0]).toEqual([0, true])
+  })
+
+  test.each(['raise', 'call'] as const)('of the villain shows what he can have after a %s', villainAction => {
+    const shown = { scenarioText: '2BetCOvsBB', range: '', rangeTable: rangeTable('cash_100_kvx') }
+    const [whole, villains] = [chartOfFeedback(shown), chartOfFeedback({ ...shown, villainAction })]
+    const [size, other] =
+      villainAction === 'call'
+        ? ['callSize' as const, 'raiseSize' as const]
+        : ['raiseSize' as const, 'callSize' as const]
+    expect([villains[size], villains[other]]).toEqual([whole[size], 0])
+    expect(whole[other]).toBeGreaterThan(0)
   })
 })

@@ -9,7 +9,6 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonItem } from '@ionic/angular/ion-item'
-import { IonModal } from '@ionic/angular/ion-modal'
 import { IonRange } from '@ionic/angular/ion-range'
 import { IonSegment } from '@ionic/angular/ion-segment'
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
@@ -27,7 +26,8 @@ import {
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
-import { GameplanoverviewComponent } from '../strategy/panels/gameplanoverview.component'
+import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
+import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { trainingModeOptions } from '../training/simulator-options'
 import { AdjustmentToasts } from './adjustment-toasts'
 import { GAME, MODE, TRAINING, type Choice } from './choices'
@@ -50,14 +50,13 @@ addIcons({
 @Component({
   selector: 'app-poker-simulator-settings',
   imports: [
-    GameplanoverviewComponent,
+    GameplanSheetsComponent,
     IonAccordion,
     IonAccordionGroup,
     IonButton,
     IonContent,
     IonIcon,
     IonItem,
-    IonModal,
     IonRange,
     IonSegment,
     IonSegmentButton,
@@ -82,7 +81,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   readonly trainingChoices = TRAINING
   readonly getActionShortLabel = getActionShortLabel
   customizeExpanded = false
-  gameplanOverviewOpen = false
+  readonly gameplan = new GameplanSheets()
   /** The simulator may take a moment to load, and an impatient second tap is no second launch. */
   private isStarting = false
 
@@ -119,7 +118,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   openGameplanOverview(): void {
-    this.gameplanOverviewOpen = true
+    this.gameplan.showOverview()
     this.analytics.logEvent('simulator_gameplan_opened', {
       ...settingsProperties(this.setup),
       source_surface: 'settings',

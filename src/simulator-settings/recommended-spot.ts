@@ -1,12 +1,6 @@
-import {
-  betsOfCategory,
-  getPlayerPosition,
-  getVillainPosition,
-  rangesOfSeats,
-  type PreflopScenarioCategory,
-} from '../core/spots'
+import { spotOfPair, type PreflopScenarioCategory } from '../core/spots'
 import { ALL_HANDS, type RangeTable } from '../core/starting-hands'
-import { chartCells, type ChartCells } from '../ranges/chart-cells'
+import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
 import type { HandDeviation } from '../services/hand-deviations'
 import { hasRoomToImprove, practiceValue } from '../services/practice-value'
 import { accuracy, type PreflopPositionSummary, type PreflopScenarioSummary } from '../services/preflop-stats'
@@ -49,13 +43,12 @@ export const spotInsight = ({ scenario, accuracy }: RecommendedSpot): string =>
   (IMPORTANCE[scenario] ?? RARE)[accuracy < 80 ? 0 : 1]
 
 /** What to do in the spot, hand by hand. None against a 5-bet, where only a call is left. */
-export function spotChart({ scenario, positionPair }: RecommendedSpot, table: RangeTable): ChartCells | undefined {
-  const bets = betsOfCategory(scenario)
-  if (!bets || bets === 5) return undefined
-  const keys = rangesOfSeats(bets, getPlayerPosition(positionPair), getVillainPosition(positionPair) ?? '')
-  const [raise, call] = [table[keys.raise] ?? {}, table[keys.call] ?? {}]
+export function spotChart({ scenario, positionPair }: RecommendedSpot, table: RangeTable): DecisionChart | undefined {
+  const spot = spotOfPair(scenario, positionPair)
+  if (!spot || scenario === 'Opponent 5-bet') return undefined
+  const { raise, call } = chartOfSpot(table, spot)
   const played = ALL_HANDS.map(hand => [hand, (raise[hand] ?? 0) + (call[hand] ?? 0) || 1])
-  return chartCells(raise, call, Object.fromEntries(played))
+  return new DecisionChart(raise, call, Object.fromEntries(played))
 }
 
 /** The three most frequent mistakes in words: "AKo: you often call, should raise". */

@@ -4,27 +4,24 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { IonModal } from '@ionic/angular/ion-modal'
 import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
-import { cardPicture } from '../core/cards'
-import { RangeView } from '../ranges/present-range'
+import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { SimulatorStats } from '../services/simulator-stats'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
-import { GameplanComponent } from '../strategy/panels/gameplan.component'
-import { GameplanoverviewComponent } from '../strategy/panels/gameplanoverview.component'
+import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { PokerTableComponent } from '../table/poker-table.component'
+import { AnswerKeys } from '../training/answer-keys'
 import { GameFooterComponent } from '../training/game-footer.component'
 import { GameHeaderComponent } from '../training/game-header.component'
 import { GameOverCardComponent } from '../training/game-over-card.component'
 import { gameSurroundings } from '../training/game-surroundings'
-import { KeyReader } from '../training/hotkeys'
 import { LevelCardComponent } from '../training/level-card.component'
 import { GuidedBadgeComponent } from './guided-badge.component'
 import { MistakeReviewComponent } from './mistake-review.component'
@@ -39,9 +36,9 @@ function simulatorSurroundings(): SimulatorSurroundings {
   const playerSession = inject(PlayerSession)
   const preflopStats = inject(PreflopStats)
   const simulatorStats = inject(SimulatorStats)
-  const rangeView = new RangeView(inject(ModalController))
   return {
     ...gameSurroundings(),
+    rangeView: new RangeView(inject(ModalController)),
     analytics: inject(AnalyticsService),
     trainerAnalytics: inject(TrainerAnalyticsService),
     lifecycleAnalytics: inject(LifecycleAnalyticsService),
@@ -49,8 +46,6 @@ function simulatorSurroundings(): SimulatorSurroundings {
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, playerSession.player, range),
-    showRange: feedback => rangeView.show(feedback),
-    closeRange: () => rangeView.close(),
     painted: () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))),
   }
 }
@@ -61,13 +56,11 @@ function simulatorSurroundings(): SimulatorSurroundings {
     GameFooterComponent,
     GameHeaderComponent,
     GameOverCardComponent,
-    GameplanComponent,
-    GameplanoverviewComponent,
+    GameplanSheetsComponent,
     GuidedBadgeComponent,
     IonButton,
     IonContent,
     IonIcon,
-    IonModal,
     LevelCardComponent,
     MistakeReviewComponent,
     PokerTableComponent,
@@ -80,8 +73,7 @@ export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, Vie
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap
   private readonly navigation = inject(NavController)
   readonly simulator = new Simulator(simulatorSurroundings(), name => this.address.get(name))
-  protected readonly cardPicture = cardPicture
-  private readonly keys = new KeyReader()
+  private readonly keys = new AnswerKeys()
 
   ngOnInit(): void {
     this.simulator.game.start()
@@ -114,6 +106,6 @@ export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, Vie
 
   @HostListener('document:keydown', ['$event'])
   handleKeyPress(event: KeyboardEvent): void {
-    if (this.simulator.press(event, this.keys)) event.preventDefault()
+    if (this.keys.press(event, this.simulator.keyActions)) event.preventDefault()
   }
 }

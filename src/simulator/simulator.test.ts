@@ -3,15 +3,14 @@ import type { AlertOptions } from '@ionic/core'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
 import { PlayerRole } from '../core/actions'
-import { cardPicture } from '../core/cards'
 import type { Properties } from '../platform/event-reports'
-import type { RangeFeedback } from '../ranges/present-range'
+import type { RangeFeedback } from '../ranges/range-feedback'
 import { openRangeTables } from '../ranges/range-tables'
 import { computePreflopHandType } from '../ranges/preflop-decision'
 import type { HandDeviation } from '../services/hand-deviations'
 import type { Player } from '../services/player-session'
 import type { SimulatorSessionStats } from '../services/simulator-session'
-import { KeyReader } from '../training/hotkeys'
+import { AnswerKeys } from '../training/answer-keys'
 import { Simulator } from './simulator'
 import type { TroubleSpot } from './trouble-spots'
 
@@ -49,11 +48,13 @@ function open(
         },
         close: () => close(),
       },
-      showRange: ({ answer, correctAnswer }: RangeFeedback) => {
-        log.push(`range: ${answer}, ${correctAnswer}`)
-        return wait()
+      rangeView: {
+        show: ({ answered }: RangeFeedback) => {
+          log.push(`range: ${answered?.answer}, ${answered?.isRight ? 'right' : 'wrong'}`)
+          return wait()
+        },
+        close: () => close(),
       },
-      closeRange: () => close(),
       painted: async () => undefined,
       analytics: { logEvent: () => undefined },
       trainerAnalytics: {
@@ -81,7 +82,7 @@ function open(
   simulator.game.start()
 
   const buttons = () => simulator.round!.buttons
-  const keys = new KeyReader()
+  const keys = new AnswerKeys()
   return {
     simulator,
     log,
@@ -99,7 +100,7 @@ function open(
     },
     async press(key: string) {
       await vi.advanceTimersByTimeAsync(140)
-      const did = simulator.press({ key, repeat: false, target: null } as KeyboardEvent, keys)
+      const did = keys.press({ key, repeat: false, target: null }, simulator.keyActions)
       await vi.advanceTimersByTimeAsync(0)
       return did
     },
@@ -118,7 +119,7 @@ describe('practice before the flop', () => {
     const { simulator, log, answer, closeView } = open(PREFLOP, LJ_OPENS)
     const { round, game, session } = simulator
     await answer(false)
-    expect(log.slice(-2)).toEqual(['wrongAnswer', expect.stringMatching(/^range: (Raised|Called|Folded), /)])
+    expect(log.slice(-2)).toEqual(['wrongAnswer', expect.stringMatching(/^range: (Raise|Call|Fold), wrong/)])
     await answer(true)
     expect(session.practiceDecisions).toBe(1)
     await closeView()
@@ -136,7 +137,7 @@ describe('practice before the flop', () => {
     const { simulator, log, answer, closeView } = open({ ...PREFLOP, showRangeOnlyOnMistakes: 'no' }, LJ_OPENS)
     const { round } = simulator
     await answer(true)
-    expect(log.at(-1)).toMatch(/^range: (Raise|Fold), \1$/i)
+    expect(log.at(-1)).toMatch(/^range: (Raise|Fold), right$/)
     await vi.advanceTimersByTimeAsync(60_000)
     expect(simulator.round).toBe(round)
     await closeView()
@@ -224,16 +225,16 @@ describe('keys', () => {
 test('the gameplan explains the last question, and never one that the table has not reached', async () => {
   const { simulator, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'practice' })
   simulator.openGameplan('table_info_icon')
-  expect([simulator.gameplanOpen, simulator.gameplanOverviewOpen]).toEqual([false, true])
+  expect(simulator.gameplan.open()).toBe('overview')
   await untilAsked()
   const { hand } = simulator.round!
   await answer(true)
   simulator.openGameplan('table_info_icon')
-  const { explained } = simulator
-  expect(explained!.cards).toEqual(hand.heroHand.map(cardPicture))
+  const explained = simulator.gameplan.spot()
+  expect(explained!.heroHand).toEqual(hand.heroHand)
   simulator.next()
   await untilAsked()
-  expect(simulator.explained).toBe(explained)
+  expect(simulator.gameplan.spot()).toBe(explained)
 })
 
 describe("a new visitor's first hand", () => {
@@ -286,7 +287,7 @@ describe('play', () => {
     simulator.openGameplan('table_info_icon')
     await vi.advanceTimersByTimeAsync(600_000)
     expect(simulator.game.showGameOver).toBe(false)
-    simulator.gameplanOpen = false
+    simulator.gameplan.close()
     await vi.advanceTimersByTimeAsync(600_000)
     expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
   })

@@ -1,30 +1,28 @@
 import type { AlertOptions } from '@ionic/core'
-import { DEFAULT_FAMILY, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import { sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
-import type { RangeFeedback } from '../ranges/present-range'
-import { tableOfFamily } from '../ranges/range-tables'
+import { answeredHand, villainRangeFeedback, type AnsweredHand } from '../ranges/range-feedback'
+import { tableToPlay } from '../ranges/range-tables'
+import type { RangeView } from '../ranges/range-view'
 import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
 import type { SoundName } from '../services/sounds'
+import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { Timeline } from '../table/timeline'
 import { animationStep } from '../training/animation-speed'
-import { hotkey, type KeyReader } from '../training/hotkeys'
+import type { KeyActions } from '../training/answer-keys'
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
 import type { Trainer } from '../training/trainer'
 import { loadFirstWebUserHand } from '../hands/deal'
-import type { ActionButton, AnswerType, Decision, PreflopQuestion } from '../hands/decision'
-import { explainSpot, type ExplainedSpot } from '../hands/explained-spot'
+import { mapButtonToPreflopAction, type ActionButton, type Decision, type PreflopQuestion } from '../hands/decision'
+import { explainSpot } from '../hands/explained-spot'
 import { gameSettings } from './game-settings'
 import type { Hand, Setup } from '../hands/hand'
 import { mistakeAlert } from '../hands/mistake-alert'
 import { NewVisitor } from './new-visitor'
 import { dealNextHand, streetsOf } from './next-hand'
-import type { PreflopAnswer } from '../ranges/preflop-decision'
-import { rangeFeedback, villainRangeFeedback } from '../ranges/range-feedback'
-import { getMixingMistakeExplanation } from '../ranges/roll'
 import { Round, type Stage } from '../hands/round'
 import { determineVillainPreflopRangeKey } from '../hands/villain'
-import { answersTo, IN_THE_PAST } from './review'
 import { decisionOf, type GradedAnswer } from './session'
 import { SessionReports, type Reporters } from './session-reports'
 import type { TroubleSpot } from './trouble-spots'
@@ -35,9 +33,7 @@ export interface SimulatorSurroundings extends GameSurroundings, Reporters {
   /** A player's trouble spots with these ranges. None for a guest. */
   loadTroubleSpots(range: RangeFamilyName): Promise<TroubleSpot[]>
   alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
-  /** Settles when the view is closed. */
-  showRange(feedback: RangeFeedback): Promise<unknown>
-  closeRange(): void
+  rangeView: Pick<RangeView, 'show' | 'close'>
   /** Settles when what changed is on the screen. */
   painted(): Promise<unknown>
 }
@@ -50,20 +46,14 @@ const LOADERS: Readonly<Record<SimulatorTrainingMode, string>> = {
   postflop: 'Postflop',
 }
 
-/** The keys that the player can set, and what they answer with and without a bet to face. */
-const HOTKEYS: readonly (readonly [Parameters<typeof hotkey>[0], readonly AnswerType[]])[] = [
-  ['foldKey', ['fold']],
-  ['checkKey', ['check', 'call']],
-  ['callKey', ['check', 'call']],
-  ['betKey', ['bet', 'raise']],
-  ['raiseKey', ['bet', 'raise']],
-]
-
 /** Cards that are turned over fade in, the quicker the quicker everything goes. */
 function updateCssAnimationDuration(step: number): void {
   if (typeof document === 'undefined') return
   document.documentElement.style.setProperty('--simulator-action-duration', `${Math.min(step / 4, 400)}ms`)
 }
+
+const answeredWith = ({ heroHand }: Hand, decision: PreflopQuestion, { type }: ActionButton): AnsweredHand =>
+  answeredHand(heroHand, decision, decision.roll, mapButtonToPreflopAction(type)!)
 
 const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
 
@@ -73,10 +63,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   readonly visitor: NewVisitor
   round?: Round
   errorMessage = ''
-  gameplanOpen = false
-  /** The decision that the gameplan panel explains. It stays, though the hand may go on behind the panel. */
-  explained?: ExplainedSpot
-  gameplanOverviewOpen = false
+  readonly gameplan = new GameplanSheets()
 
   private readonly reports: SessionReports
   private readonly timeline = new Timeline()
@@ -119,7 +106,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       players,
       trainingMode,
       range,
-      rangeTable: tableOfFamily(range) ?? tableOfFamily(DEFAULT_FAMILY)!,
+      rangeTable: tableToPlay(range),
       sizes: sizesOfFamily(range),
       stackSize: stackDepth(range),
       rng: simulatorSettings.rng.read(),
@@ -184,7 +171,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** Time to read the gameplan. The range chart of an open question has none: it gives the answer away. */
   clockStands(): boolean {
-    return this.gameplanOpen || this.gameplanOverviewOpen
+    return this.gameplan.open() !== undefined
   }
 
   private get isCovered(): boolean {
@@ -199,8 +186,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   goOnAfterRight(button: ActionButton): void {
     const { decision } = this
     const looks = this.game.practice && decision.street === 'preflop' && !showRangeOnlyOnMistakes(true).read()
-    const answered = { answer: button.label, correctAnswer: button.label }
-    void this.round!.answer(button, looks ? this.showRange(decision, answered) : undefined)
+    void this.round!.answer(button, looks ? this.showRange(decision, button) : undefined)
   }
 
   async explain(button: ActionButton): Promise<'closed'> {
@@ -212,11 +198,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     await this.surroundings.painted()
     if (!this.game.alertOpen) return 'closed'
     if (decision.street === 'preflop') {
-      await this.showRange(decision, {
-        answer: IN_THE_PAST[button.label as PreflopAnswer],
-        correctAnswer: decision.correctAnswer,
-        mixingMistake: getMixingMistakeExplanation(decision, decision.roll, button.label as PreflopAnswer),
-      })
+      await this.showRange(decision, button)
     } else {
       const showGameplan = () => this.openGameplan('wrong_answer_alert')
       await this.surroundings.alerts.show(mistakeAlert(decision, button, showGameplan))
@@ -229,14 +211,17 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.game.open()
   }
 
-  private async showRange(decision: PreflopQuestion, answered: RangeFeedback = {}): Promise<void> {
+  private async showRange(decision: PreflopQuestion, button?: ActionButton): Promise<void> {
     const { hand } = this.round!
+    const { range, rangeTable } = hand
+    const choosesWhen = button !== undefined && this.game.practice
     this.rangeOpen = true
-    await this.surroundings.showRange({
-      ...rangeFeedback(hand.heroHand, decision, hand.range),
-      hideShowOnlyOnMistakesToggle: !answered.answer || !this.game.practice,
-      defaultShowOnlyOnMistakes: true,
-      ...answered,
+    await this.surroundings.rangeView.show({
+      scenarioText: decision.scenarioText,
+      range,
+      rangeTable,
+      answered: button && answeredWith(hand, decision, button),
+      defaultShowOnlyOnMistakes: choosesWhen ? true : undefined,
     })
     this.rangeOpen = false
   }
@@ -255,76 +240,51 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       return
     }
     if (asked === 0) {
-      this.gameplanOverviewOpen = true
+      this.gameplan.showOverview()
       return
     }
     this.reports.trackSimulatorGameplanOpened(source, decision.street)
-    this.explained = explainSpot(hand, index)
-    this.gameplanOpen = true
+    this.gameplan.explain(explainSpot(hand, index)!)
   }
 
   /** The chart or the gameplan that answers a mistake of the session. */
   reviewMistake(mistake: GradedAnswer): void {
-    const { hand } = mistake
+    const { hand, answer } = mistake
     const decision = decisionOf(mistake)
-    if (decision.street !== 'preflop') {
-      this.explained = explainSpot(hand, hand.decisions.length - 1)
-      this.gameplanOpen = true
-      return
+    if (decision.street === 'preflop') {
+      const { range, rangeTable } = hand
+      const answered = answeredWith(hand, decision, answer)
+      void this.surroundings.rangeView.show({ scenarioText: decision.scenarioText, range, rangeTable, answered })
+    } else {
+      this.gameplan.explain(explainSpot(hand, hand.decisions.length - 1)!)
     }
-    const { selected, recommended } = answersTo(mistake)
-    void this.surroundings.showRange({
-      ...rangeFeedback(hand.heroHand, decision, hand.range),
-      answer: selected,
-      correctAnswer: recommended,
-      hideShowOnlyOnMistakesToggle: true,
-    })
   }
 
   viewVillainPreflopRange(hand: Hand): void {
     const key = determineVillainPreflopRangeKey(hand)
-    if (key) void this.surroundings.showRange(villainRangeFeedback(key, hand.range))
+    if (key) void this.surroundings.rangeView.show(villainRangeFeedback(key, hand))
   }
 
   trackHandHistoryCopied(mistake: GradedAnswer): void {
     this.reports.trackHandHistoryCopied(decisionOf(mistake).street)
   }
 
-  handleViewOverviewRequest(): void {
-    this.gameplanOpen = false
-    this.gameplanOverviewOpen = true
-  }
-
-  /** Whether the key did something: an answer, the next hand, or the way on without an answer. */
-  press(event: KeyboardEvent, keys: KeyReader): boolean {
+  /** What keys do now. Nothing while something lies over the table. */
+  get keyActions(): KeyActions | undefined {
     const { round, game } = this
-    if (!round || !game.inGame || this.isLeft || this.isCovered || event.repeat) return false
-    if (game.alertOpen) {
-      this.surroundings.alerts.close()
-      return true
-    }
+    if (!round || !game.inGame || this.isLeft || this.isCovered) return undefined
+    if (game.alertOpen) return { any: () => this.surroundings.alerts.close() }
     // The offer to learn the basics covers the answers. Its buttons take keys of their own.
-    if (this.visitor.showBeginnerToast || (!round.answersOpen && !round.showNextButton)) return false
-    const key = keys.read(event)
-    const did = key !== undefined && this.obey(key, round)
-    if (did) keys.lock()
-    return did
+    if (this.visitor.showBeginnerToast) return undefined
+    if (round.showNextButton) return { any: () => this.next() }
+    if (!round.answersOpen) return undefined
+    const answers = round.buttons.map(({ answer }) => [answer.type, () => game.answerSelected(answer)])
+    return { skip: () => this.skip(), answers: Object.fromEntries(answers) }
   }
 
-  private obey(key: string, round: Round): boolean {
-    if (round.showNextButton) {
-      this.next()
-      return true
-    }
-    if (key === 'enter' || key === ' ') {
-      this.game.leaveOpen()
-      round.skip()
-      return true
-    }
-    const wanted = HOTKEYS.filter(([name]) => hotkey(name) === key).flatMap(([, types]) => types)
-    const pressed = round.buttons.find(({ answer }) => wanted.includes(answer.type))
-    if (pressed) this.game.answerSelected(pressed.answer)
-    return pressed !== undefined
+  private skip(): void {
+    this.game.leaveOpen()
+    this.round!.skip()
   }
 
   /** Ends the game or the practice, also between two levels. False when there is none to end. */
@@ -350,8 +310,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.isLeft = true
     if (this.game.inGame && !this.game.practice) this.surroundings.scoreService.stopLevel()
     this.game.leave()
-    this.surroundings.closeRange()
-    this.gameplanOpen = this.gameplanOverviewOpen = false
+    this.surroundings.rangeView.close()
+    this.gameplan.close()
     if (!this.round?.answersOpen) this.round?.end()
   }
 

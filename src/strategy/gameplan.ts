@@ -52,6 +52,8 @@ export interface PostflopDecision {
   action: PlayerAction
   betCount: number
   reason: string
+  /** Played this way whatever range the chart asks for. */
+  isSpecialCase?: boolean
   /** The bet that the hand's check is preferred to. */
   recommendedBetSize?: PlayerAction
 }
@@ -132,7 +134,8 @@ function decideBySituation(spot: GameplanSpot, handClass: HandClass): PostflopDe
     case 'OOP first to act': {
       const reason = reasonToCheck(spot, handClass)
       if (!reason) return decideWhenNoBetMade(spot, handClass)
-      return { action: Check, betCount: spot.betCount, reason, recommendedBetSize: computeRecommendedBetSize(spot) }
+      const recommendedBetSize = computeRecommendedBetSize(spot)
+      return { action: Check, betCount: spot.betCount, reason, isSpecialCase: true, recommendedBetSize }
     }
     case 'IP facing bet/raise':
     case 'OOP facing bet/raise':

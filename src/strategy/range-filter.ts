@@ -21,8 +21,8 @@ interface Tally {
   removed: number
 }
 
-/** Leaves of a range the combos with which the gameplan would have done what the villain did. */
-export function filterRange(range: readonly RangeEntry[], spot: GameplanSpot, taken: PlayerAction): void {
+/** What is left of a range: the combos with which the gameplan would have done what the villain did. */
+export function filterRange(range: readonly RangeEntry[], spot: GameplanSpot, taken: PlayerAction): RangeEntry[] {
   const classOf = classifyCombos(spot.board)
   const plans = new Map<HandClass, PlayerAction>()
   const planFor = (handClass: HandClass): PlayerAction => {
@@ -32,7 +32,7 @@ export function filterRange(range: readonly RangeEntry[], spot: GameplanSpot, ta
   }
 
   const tallies = new Map<string, Tally>()
-  for (const entry of range) {
+  const left = range.map(entry =>
     keepCombos(entry, combo => {
       const handClass = classOf(combo)
       const planned = planFor(handClass)
@@ -42,9 +42,10 @@ export function filterRange(range: readonly RangeEntry[], spot: GameplanSpot, ta
       tally[keep ? 'kept' : 'removed']++
       tallies.set(name, tally)
       return keep
-    })
-  }
+    }),
+  )
   logSummary(spot, taken, tallies)
+  return left
 }
 
 const RULE = '─'.repeat(50)

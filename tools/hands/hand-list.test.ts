@@ -2,15 +2,14 @@ import { readFileSync } from 'node:fs'
 import { describe, expect, test, vi } from 'vitest'
 import { convertCardFormat, getFirstCard, getSecondCard, type CardId } from '../../src/core/cards'
 import { ClassEquities } from '../../src/core/class-equities'
-import { evaluateHandvsRangeEquityFlop } from '../../src/core/equity'
+import { continuesOnFlop, continuesWithInScenario } from '../../src/core/draw-filter'
+import { evaluateHandvsRangeEquity } from '../../src/core/equity'
 import { compareHands, evaluateHand } from '../../src/core/made-hands'
 import { getOpponentRangeHandreadingNew } from '../../src/core/postflop-lines'
 import { type RangeFamilyName } from '../../src/core/range-families'
+import { keepCombos, rangeEntries, withoutCards, type RangeEntry } from '../../src/core/starting-hands'
 import { getHandreadingHandsLocal, HANDREADING_LINES, type HandreadingHand } from '../../src/hands/handreading-hands'
-import { RangeService } from '../../src/ranges/range.service'
 import { rangeTable } from '../../src/ranges/range-tables'
-import { PlayerService } from '../../src/strategy/player.service'
-import { createService } from '../test-service'
 import { dealList, HAND_LISTS, pack } from './hand-list'
 
 const HANDS = 10_008
@@ -22,10 +21,10 @@ const allOf = async (family: RangeFamilyName): Promise<HandreadingHand[]> =>
 const deck: CardId[] = ['h', 'c', 'd', 's'].flatMap(suit => Array.from({ length: 13 }, (_, rank) => suit + (rank + 1)))
 
 /** The hero's equity with one card to come or none, counted one by one. */
-function countOut(board: readonly CardId[], hero: readonly CardId[], { opponentStartingHands }: PlayerService): number {
+function countOut(board: readonly CardId[], hero: readonly CardId[], range: readonly RangeEntry[]): number {
   let met = 0
   let won = 0
-  for (const { cards, weight } of opponentStartingHands) {
+  for (const { cards, weight } of range) {
     for (const combo of cards) {
       const opponent = [getFirstCard(combo), getSecondCard(combo)]
       const known = [...board, ...hero, ...opponent].map(convertCardFormat)
@@ -68,21 +67,19 @@ describe.each([
   })
 
   test('tells the equities against the range that the player is shown', async () => {
-    const ranges = createService(RangeService)
-    ranges.selectedPreflopRange = rangeTable(HAND_LISTS[name])
-    const player = createService(PlayerService, { provide: RangeService, useValue: ranges })
+    const table = rangeTable(HAND_LISTS[name])
     for (const hand of (await allOf(family)).slice(5000, 5000 + HANDREADING_LINES.length)) {
       const { scenario, board, yourCards } = hand
       const [flop, turn] = [board.slice(0, 3), board.slice(0, 4)]
-      player.resetRanges()
-      player.setHandsFromRangeCollection(getOpponentRangeHandreadingNew(scenario)!, 'opponentStartingHands')
-      player.modifyRange([...yourCards, ...flop])
-      const filter = player.continuesWithInScenario(scenario)
-      const equities = [evaluateHandvsRangeEquityFlop(flop, player.opponentStartingHands, yourCards, filter)]
-      player.modifyRange(turn)
-      equities.push(countOut(turn, yourCards, player))
-      player.modifyRange(board)
-      equities.push(countOut(board, yourCards, player))
+      const whole = rangeEntries(table[getOpponentRangeHandreadingNew(scenario)!])
+      const onFlop = withoutCards(whole, [...yourCards, ...flop])
+      const filter = continuesWithInScenario(scenario)
+      const goesOn = onFlop.map(entry => keepCombos(entry, combo => continuesOnFlop(flop, combo, filter)))
+      const equities = [
+        evaluateHandvsRangeEquity(flop, onFlop, yourCards),
+        countOut(turn, yourCards, withoutCards(goesOn, turn)),
+        countOut(board, yourCards, withoutCards(goesOn, board)),
+      ]
       const told = [hand.flopEquity, hand.turnEquity, hand.riverEquity]
       told.forEach((equity, street) => expect(Math.abs(equity - equities[street]), scenario).toBeLessThan(0.56))
     }

@@ -24,10 +24,9 @@ export const GAMEPLAN_GRIDS: Readonly<Record<GameplanChart, GameplanGrid>> = {
   bet: gridOf(CHARTS.bet, 1),
 }
 
-/** The column that a count written as text belongs to. */
-export function mapBetsToColumnKey(chart: GameplanChart, betsInPot: string): string {
+/** The column that a count of bets belongs to. */
+export function mapBetsToColumnKey(chart: GameplanChart, bets: number): string {
   const { columns } = GAMEPLAN_GRIDS[chart]
-  const bets = parseFloat(betsInPot)
   const column = columns.find(({ from, to }) => from <= bets && bets <= to)
   const outside = chart === 'noBet' || bets < 1 ? columns[0] : columns[2]
   return (column ?? outside).key

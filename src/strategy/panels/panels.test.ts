@@ -3,28 +3,27 @@ import { BoardTexture } from '../../core/board-texture'
 import { RangeRequirement } from '../hand-class-ranges'
 import type { GameplanChart } from '../required-range'
 import { GAMEPLAN_GRIDS, mapBetsToColumnKey, tierOfCell } from './gameplan-grid'
-import { GameplanComponent } from './gameplan.component'
 import { explainRange } from './range-explanations'
 import { listsOfCell, membership, rangeNames, tierGroups, type RangeList } from './range-lists'
 import { TEXTURES } from './texture-explanations'
 
-const { LoosePlus, Tight, TightPlus } = RangeRequirement
+const { LoosePlus, TightPlus } = RangeRequirement
 const { HighCard, ThreePairedCards } = BoardTexture
 
 const read = ({ title, lead, names, none }: RangeList) =>
   `${title}: ${names.length ? `${lead ? `${lead} ` : ''}${names.join(', ')}.` : none}`
 
-test.each<[GameplanChart, string, string]>([
-  ['noBet', '0', '0'],
-  ['noBet', '1.5', '0.5-1.5'],
-  ['noBet', '2', '2+'],
-  ['noBet', '', '0'],
-  ['bet', '0', '0.5'],
-  ['bet', '1', '1-2'],
-  ['bet', '2', '1-2'],
-  ['bet', '2.5', '2.5+'],
-  ['bet', '', '2.5+'],
-])('%s: a count of "%s" stands in column %s', (chart, bets, column) => {
+test.each<[GameplanChart, number, string]>([
+  ['noBet', 0, '0'],
+  ['noBet', 1.5, '0.5-1.5'],
+  ['noBet', 2, '2+'],
+  ['noBet', NaN, '0'],
+  ['bet', 0, '0.5'],
+  ['bet', 1, '1-2'],
+  ['bet', 2, '1-2'],
+  ['bet', 2.5, '2.5+'],
+  ['bet', NaN, '2.5+'],
+])('%s: a count of %s stands in column %s', (chart, bets, column) => {
   expect(mapBetsToColumnKey(chart, bets)).toBe(column)
 })
 
@@ -103,26 +102,4 @@ test('the overview adds up tier by tier', () => {
     'Tight+ Call-only (on 4 Straight Cards): Weak Straight.',
     'Tight Call-only: Weak Straight, Top Two pair, Non-Top Two Pair, Overpair, Top Pair - Top Kicker, Top Pair - Second Kicker, Top Pair - Third Kicker, Top Pair - Weak Kicker, Weak Pair Plus Draw, Flush Draw - Not to the Nuts, Open-Ended Straight Draw, Underpair.',
   ])
-})
-
-test('a panel reads its spot from the inputs', () => {
-  const panel = Object.assign(new GameplanComponent(), { chart: 'bet', betsInPot: '0.5', boardTexture: 'Low Cards' })
-  expect(panel.tier).toBe(LoosePlus)
-  expect(Object.assign(panel, { betsInPot: '2.5' }).tier).toBe(Tight)
-  expect(Object.assign(panel, { boardTexture: 'Felt' }).tier).toBeUndefined()
-
-  const reason = 'When out of position, you should usually check to aggressor on the previous street.'
-  expect(Object.assign(panel, { reason }).isSpecialCase).toBe(true)
-  expect(Object.assign(panel, { reason: `${reason} ` }).isSpecialCase).toBe(false)
-
-  Object.assign(panel, {
-    boardCard1Image: '1',
-    boardCard2Image: '2',
-    boardCard3Image: '',
-    boardCard4Image: '4',
-    boardCard5Image: '5',
-  })
-  expect(panel.boardImages).toEqual(['1', '2'])
-  expect(Object.assign(panel, { stage: 'turn' }).boardImages).toEqual(['1', '2', '4'])
-  expect(Object.assign(panel, { stage: 'river' }).boardImages).toEqual(['1', '2', '4', '5'])
 })

@@ -1,26 +1,24 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Properties } from '../platform/event-reports'
-import { toSnakeCase } from '../services/event-properties'
-import type { ToolAnalyticsService } from '../services/tool-analytics.service'
-import { ToolSession } from './tool-session'
 import { ViewedContext } from './viewed-context'
+import { ViewerSession } from './viewer-session'
 
 let events: [string, Properties][]
 let context: ViewedContext
-let session: ToolSession
+let session: ViewerSession
 
 beforeEach(() => {
   vi.useFakeTimers()
   events = []
-  let sessions = 0
-  const toolAnalytics = {
-    toSnakeCase,
-    createSessionId: (prefix: string) => `${prefix}_${++sessions}`,
-    trackOpened: (properties: Properties) => events.push(['opened', properties]),
-    trackSessionEnded: (properties: Properties) => events.push(['ended', properties]),
-  } as Partial<ToolAnalyticsService> as ToolAnalyticsService
+  const ids: unknown[] = []
+  const analytics = {
+    logEvent(name: string, { tool_session_id: id, ...properties }: Properties = {}) {
+      if (!ids.includes(id)) ids.push(id)
+      events.push([name, { ...properties, session: ids.indexOf(id) + 1 }])
+    },
+  }
   context = new ViewedContext()
-  session = new ToolSession(context, toolAnalytics)
+  session = new ViewerSession(context, analytics)
   return () => vi.useRealTimers()
 })
 
@@ -35,11 +33,11 @@ test('a session lasts as long as its context, and ends once', () => {
   session.trackOpened()
   expect(events).toEqual([
     [
-      'opened',
+      'tool_opened',
       {
         tool_name: 'range_viewer',
         tool_category: 'research',
-        tool_session_id: 'range_viewer_1',
+        session: 1,
         launch_source: 'route',
         editor_segment: 'tavrun',
         range_name: 'Cash - 100 bb KVX',
@@ -62,9 +60,9 @@ test('a session lasts as long as its context, and ends once', () => {
   session.trackToolSessionEnded()
   expect(events.slice(1)).toMatchObject([
     [
-      'ended',
+      'tool_session_ended',
       {
-        tool_session_id: 'range_viewer_1',
+        session: 1,
         format: 'cash',
         session_duration_seconds: 61,
         range_load_count: 3,
@@ -73,7 +71,7 @@ test('a session lasts as long as its context, and ends once', () => {
         used_custom_ranges: false,
       },
     ],
-    ['ended', { tool_session_id: 'range_viewer_2', format: 'mtt', range_load_count: 1 }],
+    ['tool_session_ended', { session: 2, format: 'mtt', range_load_count: 1 }],
   ])
 })
 
@@ -85,9 +83,9 @@ test('a page shown again begins a new session with the next context', () => {
   context.changePlayers(9)
   load(true)
   session.trackToolSessionEnded()
-  expect(events.map(([name, { tool_session_id }]) => `${name} ${tool_session_id}`)).toEqual([
-    'opened range_viewer_1',
-    'ended range_viewer_1',
-    'ended range_viewer_2',
+  expect(events.map(([name, properties]) => [name, properties['session']])).toEqual([
+    ['tool_opened', 1],
+    ['tool_session_ended', 1],
+    ['tool_session_ended', 2],
   ])
 })

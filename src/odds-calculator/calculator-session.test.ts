@@ -1,18 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import type { Properties } from '../platform/event-reports'
-import type { ToolAnalyticsService } from '../services/tool-analytics.service'
-import { ToolSession } from './tool-session'
+import { CalculatorSession } from './calculator-session'
 
 test('a visit is reported once, with what was calculated', () => {
   vi.useFakeTimers()
   const events: Properties[] = []
-  const toolAnalytics = {
-    createSessionId: (prefix: string) => `${prefix}_1`,
-    trackOpened: (properties: Properties) => events.push(properties),
-    trackSessionEnded: (properties: Properties) => events.push(properties),
-  } as Partial<ToolAnalyticsService> as ToolAnalyticsService
+  const analytics = { logEvent: (_name: string, properties: Properties = {}) => events.push(properties) }
   let segment = 'cards'
-  const session = new ToolSession(toolAnalytics, () => segment)
+  const session = new CalculatorSession(analytics, () => segment)
   session.trackOpened()
   segment = 'range'
   for (const mode of ['hand_vs_hand', 'hand_vs_range', 'hand_vs_range', 'range_vs_range'] as const) {
@@ -24,7 +19,11 @@ test('a visit is reported once, with what was calculated', () => {
   session.trackToolSessionEnded()
   vi.useRealTimers()
 
-  const base = { tool_name: 'odds_calculator', tool_category: 'research', tool_session_id: 'odds_calculator_1' }
+  const base = {
+    tool_name: 'odds_calculator',
+    tool_category: 'research',
+    tool_session_id: expect.stringMatching(/^odds_calculator_/),
+  }
   expect(events).toEqual([
     { ...base, segment: 'cards', launch_source: 'route' },
     {

@@ -1,0 +1,67 @@
+import { getCallScenarioPreflop, getRaiseScenarioPreflop, heightRange, type PreflopScenarioKey } from '../core/spots'
+import {
+  ALL_HANDS,
+  type HandWeights,
+  type RangeKey,
+  type RangeTable,
+  type StartingHandKey,
+} from '../core/starting-hands'
+import { foldSize, rangeSize } from './range-size'
+
+/** How a chart shows one hand, as style variables. The colours are those of the page's colour set. */
+export interface ButtonStyle {
+  /** Shares (0 to 1) of the combos that reach the decision; what is left of them folds. */
+  '--raise-percentage': number
+  '--call-percentage': number
+  /** How much of the hand reaches the decision: "100%", "50%". */
+  '--action-height': string
+}
+
+export type ChartCells = Readonly<Partial<Record<StartingHandKey, ButtonStyle>>>
+
+const EVERY_HAND: HandWeights = Object.fromEntries(ALL_HANDS.map(hand => [hand, 1]))
+
+/** The ranges of one decision, as a chart shows them. Each chart on screen has its own; a change is a new one. */
+export class DecisionChart {
+  constructor(
+    readonly raise: HandWeights = {},
+    readonly call: HandWeights = {},
+    /** The share of each hand that gets to the decision: where the hero hasn't raised before, all of it. */
+    readonly height: HandWeights = EVERY_HAND,
+  ) {}
+
+  readonly cells: ChartCells = Object.fromEntries(ALL_HANDS.map(hand => [hand, this.cellOf(hand)]))
+
+  /** In percent of all combos. */
+  get raiseSize(): number {
+    return rangeSize(this.raise, this.height)
+  }
+
+  get callSize(): number {
+    return rangeSize(this.call, this.height)
+  }
+
+  get foldSize(): number {
+    return foldSize(this.raise, this.call, this.height)
+  }
+
+  private cellOf(hand: StartingHandKey): ButtonStyle {
+    const reached = this.height[hand] ?? 0
+    const shareOf = (weight = 0) => (reached ? weight / reached : 0)
+    return {
+      '--raise-percentage': shareOf(this.raise[hand]),
+      '--call-percentage': shareOf(this.call[hand]),
+      '--action-height': `${100 * reached}%`,
+    }
+  }
+}
+
+/** What the hero does in a spot, by a range table. */
+export function chartOfSpot(table: RangeTable, spot: PreflopScenarioKey): DecisionChart {
+  const range = (key?: RangeKey) => (key ? table[key] : undefined)
+  return new DecisionChart(
+    range(getRaiseScenarioPreflop(spot)),
+    range(getCallScenarioPreflop(spot)),
+    range(heightRange(spot)),
+  )
+}

@@ -1,0 +1,69 @@
+import { deviceStorage } from '../platform/device-storage'
+
+/** Two presses nearer than this (in ms) are one. */
+const DEBOUNCE = 140
+
+/** What an answer at the table means. A trainer's keys find its buttons by it. */
+export type AnswerType = 'fold' | 'call' | 'raise' | 'check' | 'bet'
+
+/** The keys that the player can set. One key checks or calls, and one bets or raises, whichever there is to do. */
+const HOTKEYS: readonly (readonly [key: string, answers: readonly AnswerType[]])[] = [
+  ['foldKey', ['fold']],
+  ['checkKey', ['check', 'call']],
+  ['callKey', ['check', 'call']],
+  ['betKey', ['bet', 'raise']],
+  ['raiseKey', ['bet', 'raise']],
+]
+
+/** "NaN" stands where no key was set. */
+const isSet = (hotkey: string, key: string): boolean => {
+  const stored = deviceStorage.get(hotkey)
+  return stored !== 'NaN' && stored?.toLowerCase() === key
+}
+
+/** What keys do on a trainer's screen at one moment. */
+export interface KeyActions {
+  /** Any key closes an explanation, or goes on to the next hand. */
+  any?(): void
+  /** Enter and Space go on without an answer. */
+  skip?(): void
+  answers?: Readonly<Partial<Record<AnswerType, () => void>>>
+}
+
+type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target'> &
+  Partial<Pick<KeyboardEvent, 'ctrlKey' | 'metaKey' | 'altKey'>>
+
+const GO_ON = ['enter', ' ']
+
+/** Whether the key belongs to what has the focus: text goes into a field, and Enter and Space press a button. */
+function isTaken(key: string, target: EventTarget | null): boolean {
+  const element = target as Partial<HTMLElement> | null
+  if (element?.isContentEditable || element?.matches?.('input, textarea')) return true
+  // Only who goes from button to button by keyboard means that button. After a click it has the focus unseen.
+  return GO_ON.includes(key) && Boolean(element?.matches?.('.ion-focused, button:focus-visible'))
+}
+
+function actionOf(key: string, { any, skip, answers }: KeyActions): (() => void) | undefined {
+  if (any) return any
+  if (GO_ON.includes(key)) return skip
+  const wanted = HOTKEYS.filter(([hotkey]) => isSet(hotkey, key)).flatMap(([, types]) => types)
+  const type = wanted.find(candidate => answers?.[candidate])
+  return type && answers?.[type]
+}
+
+/** The keys of a trainer's screen. A held key counts once, and what is meant for others not at all. */
+export class AnswerKeys {
+  private lockedUntil = -Infinity
+
+  /** Whether the key did something. */
+  press({ key, repeat, target, ctrlKey, metaKey, altKey }: KeyPress, actions: KeyActions = {}): boolean {
+    const pressed = key.toLowerCase()
+    const isOthers = repeat || ctrlKey || metaKey || altKey || pressed === 'tab' || isTaken(pressed, target)
+    if (isOthers || performance.now() < this.lockedUntil) return false
+    const act = actionOf(pressed, actions)
+    if (!act) return false
+    this.lockedUntil = performance.now() + DEBOUNCE
+    act()
+    return true
+  }
+}
