@@ -79,11 +79,9 @@ function drawBoard(hero: HoleCards, chance: () => number): CardNumber[] {
 
 /** The opponent's range after the flop. */
 function goingOn(range: HandWeights, line: PostflopScenario, flop: readonly CardNumber[]): ComboWeights {
-  const entries = rangeEntries(range)
   const cards = flop.map(cardOfNumber)
   const filter = continuesWithInScenario(line)
-  for (const entry of entries) keepCombos(entry, combo => continuesOnFlop(cards, combo, filter))
-  return combosIn(entries)
+  return combosIn(rangeEntries(range).map(entry => keepCombos(entry, combo => continuesOnFlop(cards, combo, filter))))
 }
 
 /**
