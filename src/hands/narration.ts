@@ -55,7 +55,7 @@ export function streetInfoLines(hand: Hand, moment: Moment): string[] {
   if (current.actions.some(isHero) && !isOver(hand, moment)) return []
   if (before.street !== 'preflop') return describeStreet(before)
   // Where the hand begins on the flop, the villain's first action belongs to how it begins.
-  const opening = current.actions.slice(0, hand.decisions[0].street === 'flop' ? 1 : 0)
+  const opening = current.actions.slice(0, hand.decisions[0]?.street === 'flop' ? 1 : 0)
   const byVillain = opening.filter(entry => !isHero(entry))
   return [...buildPreflopInfo(hand), ...describeStreet({ ...current, actions: byVillain })]
 }

@@ -7,6 +7,7 @@ import { buildActionButtons, mapButtonToPreflopAction, type ActionButton, type D
 import type { Hand } from './hand'
 import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
 import { tableView } from './table-view'
+import type { Villain } from './villain'
 
 /** What the hand needs of the screen that shows it. */
 export interface Stage {
@@ -32,6 +33,7 @@ export class Round {
     private readonly step: number,
     private readonly stage: Stage,
     parent: Timeline,
+    private readonly villain?: Villain,
   ) {
     this.timeline = new Timeline(parent)
   }
@@ -54,7 +56,7 @@ export class Round {
   /** Plays on after a right answer. What happens next can wait until the player has looked at something. */
   async answer({ type }: ActionButton, looked?: Promise<unknown>): Promise<void> {
     this.closeAnswers()
-    this.hand = answerHand(this.hand, mapButtonToPreflopAction(type))
+    this.hand = answerHand(this.hand, mapButtonToPreflopAction(type), this.villain)
     const frames = afterAnswer(this.hand, this.moment, this.step)
     if (!looked) return this.play(frames)
     const [own, ...others] = frames
@@ -68,8 +70,13 @@ export class Round {
     const { streetOrder } = this.hand
     if (this.moment.street === 'preflop' || this.moment.street === streetOrder.at(-1)) return this.stage.handDone()
     this.closeAnswers()
-    this.hand = skipStreet(this.hand)
+    this.hand = skipStreet(this.hand, this.villain)
     this.play(afterSkip(this.hand, this.moment, this.step))
+  }
+
+  /** Shows at once how things stand at the next rest. */
+  finish(): void {
+    this.timeline.finish()
   }
 
   end(): void {

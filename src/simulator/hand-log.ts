@@ -5,7 +5,8 @@ import { answeredHand } from '../hands/history/answered-hand'
 import type { SessionHandLogEntry } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
 import { scenarioTypeToString } from '../strategy/scenario-types'
-import { decisionOf, type GradedAnswer, type PlayedHand } from './session'
+import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
+import { type PlayedHand } from './session'
 import { sessionDecision } from './session-decision'
 
 /** Stored actions have no chips. */

@@ -4,7 +4,7 @@ import { SITUATIONS } from '../hands/mistake-alert'
 import type { SessionDecision } from '../services/simulator-session'
 import { convertActionToString, isAllInAction, isBetOrRaiseAction } from '../strategy/action-helpers'
 import { classifyMistakeType } from './mistake-type'
-import { decisionOf, type GradedAnswer } from './session'
+import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 
 function betsOnStreet(hand: Hand): number {
   return streetOf(hand).actions.filter(({ action }) => isBetOrRaiseAction(action) || isAllInAction(action)).length

@@ -10,7 +10,8 @@ import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
 import type { Hand } from '../hands/hand'
 import { trackSimulatorDeviceHandMilestones, type HandMilestones } from './hand-milestones'
-import { decisionOf, Session } from './session'
+import { decisionOf } from '../hands/graded-answer'
+import { Session } from './session'
 import {
   buildSimulatorInteractionProperties,
   buildTrainerErrorProperties,

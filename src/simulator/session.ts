@@ -1,19 +1,13 @@
-import type { ActionButton, Decision } from '../hands/decision'
+import type { ActionButton } from '../hands/decision'
+import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import type { Hand } from '../hands/hand'
-
-/** The first answer to a decision, with the hand as it stood then. Later answers don't count. */
-export interface GradedAnswer {
-  hand: Hand
-  answer: ActionButton
-}
 
 export interface PlayedHand {
   /** As it stands now. */
   hand: Hand
+  /** The first to each decision. Later ones don't count. */
   answers: GradedAnswer[]
 }
-
-export const decisionOf = ({ hand }: Pick<GradedAnswer, 'hand'>): Decision => hand.decisions[hand.decisions.length - 1]
 
 const percent = (share: number): number => Math.round(100 * share)
 

@@ -3,12 +3,12 @@ import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
 import { chevronDownOutline, chevronUpOutline, copyOutline } from 'ionicons/icons'
 import { cardPicture } from '../core/cards'
-import { BOARD_CARDS, type Hand } from '../hands/hand'
-import { answeredHand } from '../hands/history/answered-hand'
-import { convertToHandHistory } from '../hands/history/hand-history'
+import { BOARD_CARDS, type Hand } from './hand'
+import { answeredHand } from './history/answered-hand'
+import { convertToHandHistory } from './history/hand-history'
 import { MistakeDetailsComponent } from './mistake-details.component'
 import { answersTo, canCopyHandHistory, stripActionSize } from './review'
-import { decisionOf, type GradedAnswer, type Session } from './session'
+import { decisionOf, type GradedAnswer } from './graded-answer'
 
 addIcons({ chevronDownOutline, chevronUpOutline, copyOutline })
 
@@ -27,7 +27,7 @@ const isPreflop = (mistake: GradedAnswer): boolean => decisionOf(mistake).street
   styleUrl: './mistake-review.component.css',
 })
 export class MistakeReviewComponent {
-  readonly session = input.required<Session>()
+  readonly session = input.required<{ readonly mistakes: readonly GradedAnswer[] }>()
   /** The chart or the gameplan that answers the mistake. */
   readonly explanationWanted = output<GradedAnswer>()
   readonly villainChartWanted = output<Hand>()

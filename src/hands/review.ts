@@ -1,13 +1,13 @@
 import { PlayerAction } from '../core/actions'
 import { RANGE_FAMILIES } from '../core/range-families'
-import type { PostflopQuestion } from '../hands/decision'
-import type { Hand } from '../hands/hand'
-import { formatActionDisplay } from '../hands/mistake-alert'
-import { buildPreflopInfo, describeStreet, STREET_NAMES } from '../hands/narration'
+import type { PostflopQuestion } from './decision'
+import type { Hand } from './hand'
+import { formatActionDisplay } from './mistake-alert'
+import { buildPreflopInfo, describeStreet, STREET_NAMES } from './narration'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
 import { convertActionToString, isAllInAction } from '../strategy/action-helpers'
 import type { StreetRecord } from '../table/street'
-import { decisionOf, type GradedAnswer } from './session'
+import { decisionOf, type GradedAnswer } from './graded-answer'
 
 export const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
 
