@@ -1,0 +1,53 @@
+import type { HandWeights, RangeKey, RangeTable } from '../core/starting-hands'
+import type { Doc } from '../platform/documents'
+import { rangeTable } from '../ranges/range-tables'
+
+/** One range of a collection. Its id is the scenario. */
+export interface UserRangeDoc {
+  readonly userName: string
+  readonly rangeName: string
+  /** Hands that aren't listed don't play. Older documents say true and false. */
+  readonly range: Readonly<Record<string, number | boolean>>
+  readonly scenario: RangeKey
+}
+
+/** Older documents name the seats LJ and HJ as they were called then. */
+const todaysKey = (scenario: RangeKey): RangeKey => scenario.replace('UTG', 'LJ').replace('MP', 'HJ')
+
+/** A player's own ranges of one name. A change is a new collection. */
+export class OwnCollection {
+  /** What the collection lacks is played as in the built-in ranges under it. */
+  readonly table: RangeTable = { ...rangeTable('cash_100'), ...this.ranges }
+
+  constructor(
+    readonly name: string,
+    readonly ranges: RangeTable,
+    private readonly scenarios: Readonly<Record<RangeKey, RangeKey>> = {},
+  ) {}
+
+  static read(name: string, stored: readonly Doc<UserRangeDoc>[]): OwnCollection {
+    // Of two documents for one range the one with today's name counts.
+    const oldestFirst = stored.toSorted((one, other) => Number(isToday(one)) - Number(isToday(other)))
+    const byKey = <T>(valueOf: (document: Doc<UserRangeDoc>) => T) =>
+      Object.fromEntries(oldestFirst.map(document => [todaysKey(document.id), valueOf(document)]))
+    return new OwnCollection(
+      name,
+      byKey(({ data }) => weightsOf(data.range)),
+      byKey(({ id }) => id),
+    )
+  }
+
+  with(changes: RangeTable): OwnCollection {
+    return new OwnCollection(this.name, { ...this.ranges, ...changes }, this.scenarios)
+  }
+
+  /** Where a range is stored: one that was found under an old name stays there. */
+  scenarioOf(key: RangeKey): RangeKey {
+    return this.scenarios[key] ?? key
+  }
+}
+
+const isToday = ({ id }: { id: string }): boolean => todaysKey(id) === id
+
+const weightsOf = (range: UserRangeDoc['range']): HandWeights =>
+  Object.fromEntries(Object.entries(range).map(([hand, weight]) => [hand, Number(weight)]))

@@ -1,0 +1,102 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { TestServer } from '../../tools/test-server'
+import { createService } from '../../tools/test-service'
+import { RANGE_FAMILIES } from '../core/range-families'
+import { rangeEntries, type RangeTable } from '../core/starting-hands'
+import { ACCOUNTS } from '../platform/accounts'
+import { DOCUMENTS, type Write } from '../platform/documents'
+import { rangeTable } from '../ranges/range-tables'
+import { NAME_TAKEN, OwnRanges } from './own-ranges'
+
+let server: TestServer
+let ann: Awaited<ReturnType<TestServer['player']>>
+beforeAll(async () => {
+  server = await TestServer.start()
+  ann = await server.player('Ann')
+})
+afterAll(() => server.remove())
+
+type Device = ReturnType<TestServer['device']>
+
+const rangesOn = ({ accounts, documents }: Device) =>
+  createService(OwnRanges, { provide: ACCOUNTS, useValue: accounts }, { provide: DOCUMENTS, useValue: documents })
+
+async function open(device: Device): Promise<OwnRanges> {
+  const ranges = rangesOn(device)
+  await vi.waitUntil(() => ranges.names())
+  return ranges
+}
+
+const range = (rangeName: string, scenario: string, range: object): Write => ({
+  kind: 'set',
+  collection: `userRanges/Ann/${rangeName}`,
+  id: scenario,
+  data: { userName: 'Ann', rangeName, scenario, range },
+})
+
+/** As it is played: hands at 0 may be listed or not. */
+const played = (table: RangeTable = {}) =>
+  Object.fromEntries(
+    Object.entries(table).map(([key, range]) => [key, rangeEntries(range).map(hand => [hand.handType, hand.weight])]),
+  )
+
+test('a copy plays as its source, and a change of it changes nobody else’s ranges', async () => {
+  const ranges = await open(ann)
+  const elsewhere = await open(ann)
+  const [mine] = await Promise.all([
+    ranges.create('Mine', 'Cash - 100 bb Pro'),
+    elsewhere.create('Other', 'MTT - 10 bb Simple'),
+  ])
+  await vi.waitFor(() => expect([...ranges.names()!].sort()).toEqual(['Mine', 'Other']))
+  expect(ranges.families()).toEqual([...RANGE_FAMILIES.map(({ name }) => name), ...ranges.names()!])
+  expect(played(await ranges.tableOf('Other'))).toEqual(played(rangeTable('mtt_10')))
+
+  await ranges.save(mine!.with({ OpenLJ: { AA: 0.5 }, LimpLJ: {} }), ['OpenLJ', 'LimpLJ'])
+  const changed = { ...rangeTable('cash_100_pro'), OpenLJ: { AA: 0.5 }, LimpLJ: {} }
+  expect(played(await elsewhere.tableOf('Mine'))).toEqual(played(changed))
+  expect(played((await ranges.create('Copy', 'Mine'))!.table)).toEqual(played(changed))
+  expect(rangeTable('cash_100_pro')['OpenLJ'].AA).toBe(1)
+})
+
+test('a name is taken once, and used again it starts without its former ranges', async () => {
+  const ranges = await open(ann)
+  await ranges.create('Again', 'Cash - 100 bb KVX')
+  await expect(ranges.create('Again', 'Cash - 100 bb Pro')).rejects.toThrow(NAME_TAKEN)
+  await ann.documents.commit([range('Again', 'Open5Seats', { AA: 1 }), range('Again', 'OpenUTG', { AA: 1 })])
+
+  await ranges.delete('Again')
+  expect(ranges.names()).not.toContain('Again')
+  expect(await ranges.tableOf('Again')).toBeUndefined()
+  await ranges.create('Again', 'Cash - 100 bb Pro')
+  expect(played(await ranges.tableOf('Again'))).toEqual(played(rangeTable('cash_100_pro')))
+})
+
+test('ranges under older names of the seats are found, and saved where they are', async () => {
+  const ranges = await open(ann)
+  await ranges.create('Old', 'Cash - 100 bb KVX')
+  const collection = 'userRanges/Ann/Old'
+  await ann.documents.commit([
+    { kind: 'delete', collection, id: '3BetHJvsLJ' },
+    range('Old', '3BetMPvsUTG', { AA: true, KK: false }),
+    range('Old', 'OpenUTG', { '72o': 1 }),
+  ])
+  const old = (await ranges.read('Old'))!
+  expect(old.table['3BetHJvsLJ']).toEqual({ AA: 1, KK: 0 })
+  expect(old.table['OpenLJ']).toEqual(expect.objectContaining({ AA: 1 }))
+
+  await ranges.save(old.with({ '3BetHJvsLJ': { KK: 1 } }), ['3BetHJvsLJ'])
+  expect(await ann.documents.get(collection, '3BetHJvsLJ')).toBeNull()
+  expect((await ranges.read('Old'))!.table['3BetHJvsLJ']).toEqual({ KK: 1 })
+})
+
+test('collections go with their player', async () => {
+  const ben = await server.player('Ben')
+  const ranges = await open(ben)
+  await ranges.create('His', 'Cash - 100 bb KVX')
+  const late = ranges.create('Late', 'Cash - 100 bb KVX')
+  await ben.accounts.signOut()
+  expect(await late).toBeUndefined()
+  expect(ranges.names()).toEqual([])
+  expect(await ranges.tableOf('His')).toBeUndefined()
+  expect(await ranges.tableOf('Cash - 100 bb KVX')).toBe(rangeTable('cash_100_kvx'))
+})
