@@ -12,6 +12,11 @@ export class RemoteConfig {
     this.values = await answer.json()
   }
 
+  /** Whether the operator has said anything about it, and be it that there is nothing. */
+  has(key: string): boolean {
+    return key in this.values
+  }
+
   getBoolean(key: string): boolean {
     return this.values[key] === true
   }

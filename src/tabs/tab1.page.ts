@@ -13,7 +13,7 @@ import { RemoteConfig } from '../platform/remote-config'
 import { AnalyticsService } from '../services/analytics.service'
 import { Levels } from '../services/levels'
 import { SessionRecordingService } from '../services/session-recording.service'
-import { EXERCISES, TOOLS, type LobbyButton } from './lobby-menu'
+import { EXERCISES, NEWS_FOR_NEWCOMERS, TOOLS, type LobbyButton } from './lobby-menu'
 import { tabBarShown } from './tab-bar'
 
 /** News don't push the lobby around while it is still being built up. */
@@ -98,6 +98,7 @@ export class Tab1Page implements ViewWillEnter {
       this.news = this.remoteConfig.getString('news')
       this.newsButtonText = this.remoteConfig.getString('newsButtonText')
       this.newsButtonLink = this.remoteConfig.getString('newsButtonLink')
+      if (!this.remoteConfig.has('news')) Object.assign(this, NEWS_FOR_NEWCOMERS)
       this.newsLoaded = true
     }, NEWS_DELAY)
   }

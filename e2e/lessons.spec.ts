@@ -1,0 +1,67 @@
+import { expect, test, type Page } from '@playwright/test'
+
+const title = (page: Page) => page.locator('app-lesson h1')
+
+test('a newcomer finds the lessons in the news, plays a hand, and is back among them', async ({ page }) => {
+  await page.clock.install()
+  /** Also lets the table show what follows. */
+  const press = async (name: string) => {
+    await page.getByRole('button', { name, exact: true }).click()
+    await page.clock.runFor(4000)
+  }
+  await page.goto('/lobby')
+  await press('Start learning')
+  await expect(page).toHaveURL('/fundamentals')
+  await page.getByRole('button', { name: "Intro to Hold'em" }).click()
+
+  await press('Continue')
+  await press('YOU')
+  await expect(title(page)).toHaveText('The Blinds')
+  await expect(page.getByRole('img', { name: 'Ace of spades' })).toBeVisible()
+  await press('Continue')
+  await press('Continue')
+  await press('Fold')
+  await expect(page.getByText('Folding throws away')).toBeVisible()
+  await press('Raise')
+  await press('Continue')
+  await expect(page.getByText('Pot: 5.5')).toBeVisible()
+  for (const button of ['Continue', 'Continue', 'Bet', 'Continue', 'Continue', 'Bet', 'Bet', 'Show Your Hand']) {
+    await press(button)
+  }
+  await press('See Winner')
+  await expect(page.getByText('Winner', { exact: true })).toBeVisible()
+  await press('Continue')
+  await press('Back to Fundamentals')
+  await expect(page).toHaveURL('/fundamentals')
+})
+
+test('by keyboard alone, on a laptop: a hand is turned over, a question answered, its explanation read', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1366, height: 768 })
+  await page.goto('/starting-hands')
+  const enter = async (focused: string) => {
+    await expect(async () => {
+      await page.keyboard.press('Tab')
+      await expect(page.getByRole('button', { name: focused }).and(page.locator(':focus'))).toBeVisible({ timeout: 50 })
+    }).toPass()
+    await page.keyboard.press('Enter')
+  }
+  await enter('Continue')
+  await enter('Tap cards to reveal')
+  await expect(page.getByText('Ace-King of Spades')).toBeVisible()
+  for (const scene of ['Pocket Pairs', 'Big and Small Pairs', 'Quick Question']) {
+    await enter('Continue')
+    await expect(title(page)).toHaveText(scene)
+  }
+  await enter('AA')
+  await expect(title(page)).toHaveText('Suited or Offsuit')
+  await enter('Continue')
+  await enter('About 30%')
+  await expect(page.getByText('Not quite — try again!')).toBeVisible()
+  await expect(page.getByText('Not quite — try again!')).toHaveCount(0)
+  await enter('About 3%')
+  await expect(page.getByText('more wins in 100 hands')).toBeVisible()
+  await enter('Continue')
+  await expect(title(page)).toHaveText('Broadway Cards')
+})
