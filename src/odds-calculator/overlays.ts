@@ -16,6 +16,9 @@ const ODDS_INFO = [
   'EV is Expected Value, how much we expect to win (or lose) in the long run.',
 ]
 
+/** The style of both. */
+const INFO = 'alertStyleOddsCalculator'
+
 const inParagraphs = (texts: readonly string[]): string => texts.map(text => `<p>${text}</p>`).join('')
 
 /** What the calculator lays over its screen. Nothing of it outlives a visit. */
@@ -56,13 +59,13 @@ export class Overlays {
   }
 
   async presentInfo(): Promise<void> {
-    const alert = await this.alerts.create({ message: inParagraphs(OUTS_INFO), buttons: ['Ok'] })
+    const alert = await this.alerts.create({ cssClass: INFO, message: inParagraphs(OUTS_INFO), buttons: ['Ok'] })
     await alert.present()
   }
 
   async presentOddsInfo(): Promise<void> {
     const alert = await this.alerts.create({
-      cssClass: 'alertStyleOddsCalculator',
+      cssClass: INFO,
       header: 'Odds calculation',
       message: inParagraphs(ODDS_INFO),
       buttons: [
