@@ -158,10 +158,7 @@ test('a player’s new best of the month stands on the leaderboard', async ({ pa
   const form = { email: 'rat@example.org', password: 'a long secret', displayName }
   const session = await (await request.post('/api/accounts/create', { data: form })).json()
   await seenTours(page)
-  await page.addInitScript(session => {
-    localStorage.setItem('session', JSON.stringify(session))
-    localStorage.setItem('user', JSON.stringify(session.account))
-  }, session)
+  await page.addInitScript(session => localStorage.setItem('session', JSON.stringify(session)), session)
   await page.goto('/handranking-trainer')
   await answerHands(page, 3)
   for (let mistake = 1; mistake <= 3; mistake++) {

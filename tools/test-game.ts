@@ -1,22 +1,34 @@
 import { Levels } from '../src/services/levels'
+import { PlayerSession, type Player } from '../src/services/player-session'
+import { Reports } from '../src/services/reports'
+import { UserDocuments } from '../src/services/user-document'
 import type { GameSurroundings } from '../src/training/timed-game'
 import type { GameMode } from '../src/training/trainer'
+import { createService } from './test-service'
 
 /** An app around a timed game: its alerts wait for the test, and the log tells what was heard, seen and stored. */
-export function createSurroundings() {
+export function createSurroundings(player: Player | null = null) {
+  /** Of the account, nothing arrives. */
+  const session = { player, onChange: () => undefined, run: async () => undefined }
   const log: string[] = []
   let closeExplanation: (ending: 'closed' | 'aside') => void = () => undefined
   let chooseMode: (mode?: GameMode) => void = () => undefined
   const surroundings: GameSurroundings = {
-    levels: new Levels(),
+    session,
+    levels: createService(
+      Levels,
+      { provide: PlayerSession, useValue: session },
+      { provide: UserDocuments, useValue: {} },
+      { provide: Reports, useValue: {} },
+    ),
     scoreService: {
       totalSecondsPlayed: 0,
       monthName: 'March',
       startLevel: () => log.push('startLevel'),
       stopLevel: () => log.push('stopLevel'),
-      saveScore: async (name, score) => {
-        log.push(`saved ${name} ${score}`)
-        return name !== 'anonymous'
+      saveScore: async (user, score) => {
+        log.push(`saved ${user?.displayName ?? 'anonymous'} ${score}`)
+        return user !== null
       },
     },
     alerts: {

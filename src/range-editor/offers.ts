@@ -1,5 +1,4 @@
 import type { RangeFamilyName } from '../core/range-families'
-import { signedInUser } from '../platform/signed-in-user'
 import { PRINTABLE_CHARTS, READING_CHARTS } from '../platform/website'
 import { OPENING_SIZES } from '../ranges/range-choice'
 import type { Chip } from '../platform/chip-row.component'
@@ -15,14 +14,14 @@ const PRINTABLE: Readonly<Record<RangeFamilyName, string>> = {
   'MTT - 100 bb KVX': 'mtt_100',
 }
 
-function chartsToPrint({ players, selectedBuiltInRange }: ViewedContext): string | undefined {
+function chartsToPrint({ players, selectedBuiltInRange }: ViewedContext, isGuest: boolean): string | undefined {
   const table = PRINTABLE[selectedBuiltInRange]
   if (!table || players !== 6) return undefined
-  return signedInUser() ? `${PRINTABLE_CHARTS}?table=${table}` : `${READING_CHARTS}#print`
+  return isGuest ? `${READING_CHARTS}#print` : `${PRINTABLE_CHARTS}?table=${table}`
 }
 
 /** What the rows of the viewer offer beside what is shown. */
-export const offersOf = (context: ViewedContext) => ({
+export const offersOf = (context: ViewedContext, isGuest: boolean) => ({
   formats: chipsOf(FORMATS),
   rangeTypes: chipsOf(context.rangeTypes),
   players: chipsOf(PLAYER_COUNTS),
@@ -31,5 +30,5 @@ export const offersOf = (context: ViewedContext) => ({
   scenarios: SCENARIOS.filter(row => row.leastStack <= context.stack).map(row => ({ value: row.name, text: row.chip })),
   heroSeats: chipsOf(context.heroSeats),
   villainSeats: chipsOf(context.villainSeats),
-  chartsToPrint: chartsToPrint(context),
+  chartsToPrint: chartsToPrint(context, isGuest),
 })

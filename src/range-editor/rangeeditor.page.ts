@@ -22,6 +22,7 @@ import { AnalyticsService } from '../services/analytics.service'
 import { addressOf, applyQueryParams } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ChipRowComponent } from '../platform/chip-row.component'
+import { PlayerSession } from '../services/player-session'
 import { offersOf } from './offers'
 import { scenarioRow, type Scenario } from './scenarios'
 import { ViewedContext, type ContextControls } from './viewed-context'
@@ -47,8 +48,9 @@ addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
   styleUrl: './rangeeditor.page.css',
 })
 export class RangeeditorPage implements OnInit, ContextControls {
+  private readonly playerSession = inject(PlayerSession)
   protected readonly context = new ViewedContext()
-  protected offers = offersOf(this.context)
+  protected offers = this.currentOffers()
   protected chartContextTitle = ''
   protected chartPrimarySizeLabel = ''
   protected chart = new DecisionChart()
@@ -157,10 +159,14 @@ export class RangeeditorPage implements OnInit, ContextControls {
     const spot = spotKey({ bets: this.bets, hero, opponent })
     this.chart = chartOfSpot(tableOfFamily(selectedBuiltInRange)!, spot)
 
-    this.offers = offersOf(this.context)
+    this.offers = this.currentOffers()
     this.chartContextTitle = chartContextTitle(this.context)
     this.chartPrimarySizeLabel = chartPrimarySizeLabel(this.context)
     this.session.recordExploredContext()
+  }
+
+  private currentOffers() {
+    return offersOf(this.context, this.playerSession.player === null)
   }
 
   /** At the start, and when the player goes back or edits the address. */

@@ -31,7 +31,8 @@ export class AnalyticsService {
     this.productAnalytics.startSession('app_session_started', { ...this.sharedEventProperties(), ...properties })
   }
 
-  setUserProperties(properties: Properties): void {
+  /** Also tells what the app itself knows of the player. */
+  setUserProperties(properties: Properties = {}): void {
     const { app_version, platform } = this.productAnalytics.getSharedContext()
     const person = { app_version, platform, ...this.playerProperties(), ...properties }
     this.usageAnalytics.setUserProperties(person)

@@ -5,8 +5,10 @@ import { TestServer } from '../../tools/test-server'
 import { createService } from '../../tools/test-service'
 import { deviceStorage } from '../platform/device-storage'
 import { DOCUMENTS, type DocumentDatabase, type Get } from '../platform/documents'
+import { PlayerSession, type Player } from './player-session'
 import { ScoreService } from './score.service'
 
+const ANN = { uid: '1', email: 'ann@example.org', displayName: 'Ann' }
 const handleError = vi.fn()
 
 const scoreService = (documents: object) =>
@@ -14,6 +16,7 @@ const scoreService = (documents: object) =>
     ScoreService,
     { provide: DOCUMENTS, useValue: documents },
     { provide: ErrorHandler, useValue: { handleError } },
+    { provide: PlayerSession, useValue: { run: (player: Player, work: (player: Player) => unknown) => work(player) } },
   )
 
 describe('with the server', () => {
@@ -32,23 +35,23 @@ describe('with the server', () => {
     deviceStorage.set('accountCreationDate', 'Fri, 01 Jan 2027 12:00:00 GMT')
     deviceStorage.set('startDate', 'Fri, 01 Jan 2027 11:00:00 GMT')
     const service = scoreService(devices[0].documents)
-    const total = async () => (await service.getTotalHiscoreForUser('Ann'))?.totalScore
+    const total = async () => (await service.getTotalHiscoreForUser(ANN))?.totalScore
     const start = new Date()
 
-    expect(await service.saveScore('Ann', 0, 'preflop')).toBe(false)
+    expect(await service.saveScore(ANN, 0, 'preflop')).toBe(false)
     expect(await total()).toBeUndefined()
-    expect(await service.saveScore('Ann', 120, 'preflop')).toBe(true)
-    expect(await service.saveScore('Ann', 120, 'preflop')).toBe(false)
-    expect(await service.saveScore('Ann', 180, 'odds')).toBe(true)
+    expect(await service.saveScore(ANN, 120, 'preflop')).toBe(true)
+    expect(await service.saveScore(ANN, 120, 'preflop')).toBe(false)
+    expect(await service.saveScore(ANN, 180, 'odds')).toBe(true)
     expect(await total()).toBe(300)
     service.totalSecondsPlayed = 3000
-    expect(await service.saveScore('Ann', 150, 'preflop')).toBe(true)
+    expect(await service.saveScore(ANN, 150, 'preflop')).toBe(true)
     expect(await total()).toBe(330)
 
     const [best] = await firstValueFrom(service.getGameHiScores('preflop'))
     expect(best).toMatchObject({ userName: 'Ann', totalScore: 150 })
     expect(best.accountCreationDate).toBe('Fri, 01 Jan 2027 12:00:00 GMT')
-    const last = await firstValueFrom(service.getScoresForUser('preflop', 'Ann', 2))
+    const last = await firstValueFrom(service.getScoresForUser('preflop', ANN, 2))
     expect(last.map(record => record.score)).toEqual([120, 150])
     expect(last[1]).toMatchObject({ totalSecondsPlayed: 3000, startDate: new Date('2027-01-01T11:00:00Z') })
     const first = await service.getAllScoresForDates('preflop', 2, start, new Date())
@@ -58,22 +61,22 @@ describe('with the server', () => {
 
   test('two devices that save at the same moment agree on the total', async () => {
     const [phone, tablet] = devices.map(({ documents }) => scoreService(documents))
-    const before = (await phone.getTotalHiscoreForUser('Ann'))?.totalScore ?? 0
+    const before = (await phone.getTotalHiscoreForUser(ANN))?.totalScore ?? 0
     const saves = [10, 20, 30].flatMap(score => [
-      phone.saveScore('Ann', score, 'besthand'),
-      tablet.saveScore('Ann', score + 5, 'handranking'),
+      phone.saveScore(ANN, score, 'besthand'),
+      tablet.saveScore(ANN, score + 5, 'handranking'),
     ])
     await Promise.all(saves)
-    expect((await phone.getTotalHiscoreForUser('Ann'))?.totalScore).toBe(before + 30 + 35)
+    expect((await phone.getTotalHiscoreForUser(ANN))?.totalScore).toBe(before + 30 + 35)
   })
 })
 
 test('guests and endless games leave only the device’s counts', async () => {
   const service = scoreService({})
-  expect(await service.saveScore('anonymous', 7, 'odds')).toBe(false)
+  expect(await service.saveScore(null, 7, 'odds')).toBe(false)
   expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '2'])
   service.totalSecondsPlayed = 3001
-  expect(await service.saveScore('Ann', 5, 'odds')).toBe(false)
+  expect(await service.saveScore(ANN, 5, 'odds')).toBe(false)
   expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '3'])
 })
 
@@ -87,13 +90,13 @@ test('what can’t be read fails, what can’t be written is no new best', async
     },
   })
   const unreadable = scoreService(database(() => Promise.reject(failure)))
-  await expect(unreadable.saveScore('Ann', 5, 'odds')).rejects.toBe(failure)
+  await expect(unreadable.saveScore(ANN, 5, 'odds')).rejects.toBe(failure)
   expect(handleError).not.toHaveBeenCalled()
 
   const unwritable = scoreService(database(async () => null))
-  expect(await unwritable.saveScore('Ann', 5, 'odds')).toBe(false)
+  expect(await unwritable.saveScore(ANN, 5, 'odds')).toBe(false)
   expect(handleError).toHaveBeenCalledWith(failure)
-  await expect(unwritable.saveScore('Ann', 5, 'chess' as 'odds')).rejects.toThrow('Invalid game type: chess')
+  await expect(unwritable.saveScore(ANN, 5, 'chess' as 'odds')).rejects.toThrow('Invalid game type: chess')
 })
 
 test('play time runs from each start to its stop, and the month has its name', () => {

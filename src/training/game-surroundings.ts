@@ -2,6 +2,7 @@ import { inject } from '@angular/core'
 import { AlertController } from '@ionic/angular/alert-controller'
 import { confetti } from '../platform/confetti'
 import { Levels } from '../services/levels'
+import { PlayerSession } from '../services/player-session'
 import { ScoreService } from '../services/score.service'
 import { playSound } from '../services/sounds'
 import { GameAlerts } from './game-alerts'
@@ -13,6 +14,7 @@ import type { GameSurroundings } from './timed-game'
 export function gameSurroundings() {
   const scoreService = inject(ScoreService)
   return {
+    session: inject(PlayerSession),
     levels: inject(Levels),
     scoreService,
     alerts: new GameAlerts(inject(AlertController)),

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
+import type { Player } from '../services/player-session'
 import { TimedGame } from './timed-game'
 import type { GameMode, GameSettings, Trainer } from './trainer'
 
@@ -20,8 +21,13 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 /** A game whose questions are open at once. */
-function play(settings: Partial<GameSettings> = {}, trainer: Partial<Trainer<Answer>> = {}, mode?: GameMode) {
-  const { log, surroundings, choose, closeAlert } = createSurroundings()
+function play(
+  settings: Partial<GameSettings> = {},
+  trainer: Partial<Trainer<Answer>> = {},
+  mode?: GameMode,
+  player?: Player,
+) {
+  const { log, surroundings, choose, closeAlert } = createSurroundings(player)
   const game = new TimedGame<Answer>(
     { ...SETTINGS, ...(mode && { mode: { read: () => mode } }), ...settings },
     {
@@ -71,12 +77,12 @@ test('ten right, seven right, three mistakes: 24 points for a guest', async () =
 })
 
 test("a signed-in player's new best, and a level that goes to the account", async () => {
-  localStorage.setItem('user', '{"uid":"7","displayName":"Ann","email":"ann@example.org"}')
+  const ann = { uid: '7', displayName: 'Ann', email: 'ann@example.org' }
   localStorage.setItem('level_nr_odds', '12')
-  const { game, log, answer } = play({ asksForReview: true }, {}, 'play')
+  const { game, log, answer } = play({ asksForReview: true }, {}, 'play', ann)
   answer(300, 'right')
   expect([game.userLevel, game.questionsOnLevel, game.score]).toEqual([9, 300, 2700])
-  expect(localStorage.getItem('levelsUnsent')).toBe('yes')
+  expect(localStorage.getItem('levelSync')).toContain('"7"')
   await game.gameOver('Your time ran out.')
   expect(log.slice(-5)).toEqual(['review', 'saved Ann 2700', 'notice', 'confetti', 'fanfare'])
 })

@@ -1,7 +1,6 @@
 import { getNameOfLevel, getNrOfQuestionsOnLevel, getTimeOnLevel, HIGHEST_LEVEL } from '../core/levels'
-import type { Account } from '../platform/accounts'
-import { signedInUser } from '../platform/signed-in-user'
 import type { Levels } from '../services/levels'
+import type { Player, PlayerSession } from '../services/player-session'
 import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
 import type { SoundName } from '../services/sounds'
 import { Timeline } from '../table/timeline'
@@ -16,6 +15,7 @@ export type HiScore = Pick<MonthlyHiScore, 'userName' | 'totalScore'>
 
 /** What a game needs of the app around it. */
 export interface GameSurroundings {
+  session: Pick<PlayerSession, 'player'>
   levels: Pick<Levels, 'of' | 'load' | 'reach'>
   scoreService: Pick<ScoreService, 'totalSecondsPlayed' | 'monthName' | 'startLevel' | 'stopLevel' | 'saveScore'>
   alerts: Pick<GameAlerts, 'askMode' | 'explain' | 'close'>
@@ -52,7 +52,8 @@ export class TimedGame<Answer> {
   nrMistakes = 0
   score = 0
 
-  user: Account | null = null
+  /** Who plays this game to its end, whoever signs in meanwhile. */
+  user: Player | null = null
   loggedIn = false
   alertOpen = false
   hiScores: HiScore[] = []
@@ -95,9 +96,9 @@ export class TimedGame<Answer> {
 
   /** A new game, from the first question of the stored level on. */
   start(): void {
-    const { levels, scoreService } = this.surroundings
+    const { levels, scoreService, session } = this.surroundings
     this.endRound()
-    this.user = signedInUser()
+    this.user = session.player
     this.isLeft = this.practice = this.replay = false
     scoreService.totalSecondsPlayed = 0
     this.score = this.nrCorrectAnswers = this.sessionCorrectAnswers = this.nrMistakes = 0
@@ -243,10 +244,9 @@ export class TimedGame<Answer> {
 
   /** A score that can't be saved is no new best. The error goes on to the app's reports. */
   private async saveScore(feat: boolean): Promise<void> {
-    const name = this.user?.displayName ?? 'anonymous'
     let newBest = false
     try {
-      newBest = await this.surroundings.scoreService.saveScore(name, this.score, this.settings.game)
+      newBest = await this.surroundings.scoreService.saveScore(this.user, this.score, this.settings.game)
     } finally {
       if (newBest) this.surroundings.showHighscorePopup()
       if (newBest || feat) this.celebrate()

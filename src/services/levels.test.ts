@@ -1,0 +1,212 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createServices } from '../../tools/test-service'
+import { BACKEND, Backend, BackendError } from '../platform/backend'
+import { DOCUMENTS, type DocumentDatabase, type Fields, type Get } from '../platform/documents'
+import { LEVEL_TRACKS, Levels } from './levels'
+import { Reports } from './reports'
+import type { ScoreGame } from './score.service'
+import { SignupEvents } from './signup-events'
+
+/** What becomes of a commit: stored and confirmed, stored without an answer, or not even that. */
+type Fate = 'confirmed' | 'unanswered' | 'lost'
+
+/** The accounts' documents by their id. Every write makes a new object. */
+let accounts: Map<string, Fields>
+const levelsOf = (name: string) => accounts.get(name)?.['levels']
+
+/** A phone or a laptop, with its own storage and a line that the test decides on. Its code runs while it is in use. */
+class Device {
+  private readonly items = new Map<string, string>()
+  private readonly backend = new Backend('', {
+    get: () => null,
+    set: () => undefined,
+    remove: () => undefined,
+  })
+  private waiting: ((fate: Fate) => void)[] = []
+  readonly levels: Levels
+
+  constructor(stored: Partial<Record<ScoreGame, string>> = {}) {
+    this.use()
+    for (const { game, key } of LEVEL_TRACKS) if (stored[game]) localStorage.setItem(key, stored[game])
+    const app = createServices(
+      { provide: BACKEND, useValue: this.backend },
+      { provide: DOCUMENTS, useValue: { transaction: this.transaction } satisfies Partial<DocumentDatabase> },
+      { provide: Reports, useValue: { trackWriteFailure: () => undefined } },
+      { provide: SignupEvents, useValue: {} },
+    )
+    this.levels = app.get(Levels)
+  }
+
+  get player(): string | undefined {
+    return this.backend.session?.account.uid
+  }
+
+  use(): this {
+    vi.stubGlobal('localStorage', {
+      getItem: (key: string) => this.items.get(key) ?? null,
+      setItem: (key: string, value: string) => this.items.set(key, value),
+      removeItem: (key: string) => this.items.delete(key),
+    })
+    return this
+  }
+
+  signIn(name: string): this {
+    this.use().backend.session = {
+      token: name,
+      account: { uid: name, email: `${name}@example.org`, displayName: name },
+    }
+    return this
+  }
+
+  signOut(): this {
+    this.use().backend.session = null
+    return this
+  }
+
+  reach(game: ScoreGame, level: number): this {
+    this.use().levels.reach(game, level)
+    return this
+  }
+
+  enterLobby(): this {
+    void this.use().levels.getUserLevels()
+    return this
+  }
+
+  /** Everything that is on its way arrives, or fails. */
+  async line(fate: Fate = 'confirmed'): Promise<void> {
+    this.use()
+    do {
+      this.waiting.splice(0).forEach(decide => decide(fate))
+      for (let turn = 0; turn < 20; turn++) await Promise.resolve()
+    } while (this.waiting.length > 0)
+  }
+
+  get shown(): number[] {
+    return LEVEL_TRACKS.map(({ game }) => this.levels.of(game))
+  }
+
+  private readonly transaction: DocumentDatabase['transaction'] = async work => {
+    const name = this.player!
+    for (;;) {
+      const seen = accounts.get(name)
+      const [write] = await work((async () => seen ?? null) as Get)
+      const fate = await new Promise<Fate>(resolve => this.waiting.push(resolve))
+      if (fate === 'lost') throw new BackendError('failed', 'The line is dead')
+      if (this.player !== name) throw new BackendError('forbidden', 'This is not allowed.')
+      if (accounts.get(name) !== seen) continue
+      if (write && write.kind !== 'delete') accounts.set(name, { ...seen, ...write.data })
+      if (fate === 'unanswered') throw new BackendError('failed', 'No answer')
+      return
+    }
+  }
+}
+
+beforeEach(() => {
+  accounts = new Map([['Ann', { id: 'Ann', accountCreationDate: new Date(), levels: [3, 2, 1, 1, 1, 1] }]])
+})
+
+test('a level reached without a network arrives later, and pulls no account down', async () => {
+  const [phone, laptop] = [new Device().signIn('Ann'), new Device().signIn('Ann')]
+  await phone.line()
+  await laptop.line()
+  await phone.reach('preflop', 4).line('lost')
+  expect(levelsOf('Ann')).toEqual([3, 2, 1, 1, 1, 1])
+  await phone.enterLobby().line()
+  expect(levelsOf('Ann')).toEqual([4, 2, 1, 1, 1, 1])
+
+  await phone.reach('preflop', 5).line('lost')
+  for (const level of [4, 5, 6, 7]) await laptop.reach('preflop', level).line()
+  await phone.enterLobby().line()
+  expect([phone.shown[0], levelsOf('Ann')]).toEqual([7, [7, 2, 1, 1, 1, 1]])
+})
+
+test('the account’s levels replace the device’s, whatever lies there', async () => {
+  const device = new Device({ preflop: '5', odds: '4', besthand: 'x' }).signIn('Ann')
+  expect(device.shown).toEqual([5, 1, 1, 1, 4, 1])
+  await device.line()
+  expect(device.shown).toEqual([3, 2, 1, 1, 1, 1])
+  expect(localStorage.getItem('level_nr_preflop_trainer')).toBe('3')
+})
+
+test('a new account takes a guest’s levels along, but never those of another account', async () => {
+  const device = new Device({ odds: '4' }).signIn('Ben')
+  await device.line()
+  expect(levelsOf('Ben')).toEqual([1, 1, 1, 1, 4, 1])
+  expect(localStorage.getItem('level_nr_preflop_trainer')).toBeNull()
+  device.signOut()
+  expect(device.shown).toEqual([1, 1, 1, 1, 4, 1])
+  await device.signIn('Cid').line()
+  expect(levelsOf('Cid')).toEqual([1, 1, 1, 1, 1, 1])
+  expect(device.shown).toEqual([1, 1, 1, 1, 1, 1])
+})
+
+test('a level that could not be saved waits for its own account', async () => {
+  const device = new Device().signIn('Ann')
+  await device.line()
+  await device.reach('odds', 2).line('lost')
+  await device.signOut().signIn('Ben').line()
+  expect(levelsOf('Ben')).toEqual([1, 1, 1, 1, 1, 1])
+  await device.signOut().signIn('Ann').line()
+  expect(levelsOf('Ann')).toEqual([3, 2, 1, 1, 2, 1])
+})
+
+test('a reset holds, also without a network', async () => {
+  const device = new Device().signIn('Ann')
+  await device.line()
+  device.use().levels.resetLevel()
+  await device.line('lost')
+  expect(device.shown).toEqual([1, 1, 1, 1, 1, 1])
+  await device.enterLobby().line()
+  expect(levelsOf('Ann')).toEqual([1, 1, 1, 1, 1, 1])
+})
+
+/** The same numbers for the same seed, from 0 to below `below`. */
+function numbersFrom(seed: number): (below: number) => number {
+  let state = seed
+  return below => {
+    state = (Math.imul(state ^ (state >>> 15), 0x2c1b3c6d) + 0x9e3779b9) | 0
+    return ((state ^ (state >>> 13)) >>> 0) % below
+  }
+}
+
+test('whatever happens on two devices of two players, no level is lost and none reaches the other account', async () => {
+  const fates: Fate[] = ['confirmed', 'confirmed', 'unanswered', 'lost']
+  for (let seed = 1; seed <= 300; seed++) {
+    accounts = new Map()
+    const next = numbersFrom(seed)
+    const devices = [new Device(), new Device()]
+    const won = new Map<string, number>()
+    /** Levels count from the first synchronisation after a sign-in on. */
+    const isSettled = new Set<Device>()
+
+    for (let step = 0; step < 40; step++) {
+      const device = devices[next(2)]
+      const game = LEVEL_TRACKS[next(2)].game
+      const event = next(8)
+      if (event === 0) {
+        isSettled.delete(device)
+        device.signOut()
+      } else if (event === 1 && !device.player) {
+        await device.signIn(['Ann', 'Ben'][next(2)]).line()
+        isSettled.add(device)
+      } else if (event < 5 && isSettled.has(device) && device.levels.of(game) < 9) {
+        const level = device.levels.of(game) + 1
+        device.reach(game, level)
+        const track = `${device.player} ${game}`
+        won.set(track, Math.max(won.get(track) ?? 1, level))
+      } else if (event === 5) {
+        device.enterLobby()
+      } else {
+        await device.line(fates[next(4)])
+      }
+    }
+    for (const name of ['Ann', 'Ben', 'Ann', 'Ben']) {
+      for (const device of devices) await device.signOut().signIn(name).line()
+    }
+    for (const name of ['Ann', 'Ben']) {
+      const expected = LEVEL_TRACKS.map(({ game }) => won.get(`${name} ${game}`) ?? 1)
+      expect(levelsOf(name), `seed ${seed}, ${name}`).toEqual(expected)
+    }
+  }
+})
