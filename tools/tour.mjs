@@ -1,18 +1,10 @@
 // Draws the pictures of the trainers' tours from the pieces of src/look/art.svg. Run by hand: npm run tour
 // They are quiet on the left, where the app writes the step's text; the app also points at the control they speak of.
-import { art, openPainter } from './painter.mjs'
+import { openPainter } from './painter.mjs'
+import { card, draw, piece, pile } from './pieces.mjs'
 
 const SIZE = '0 0 360 120'
 
-const piece = (id, x, y, width, height = width, more = '') =>
-  `<use href="#${id}" x="${x}" y="${y}" width="${width}" height="${height}" ${more}/>`
-const card = (id, x, y, height, turn = 0) => {
-  const width = height / 1.4
-  return piece(`card-${id}`, x, y, width, height, `transform="rotate(${turn} ${x + width / 2} ${y + height / 2})"`)
-}
-/** Chips from the table up. */
-const pile = (count, x, y, colour) =>
-  Array.from({ length: count }, (_, chip) => piece('chip', x, y - chip * 6, 35, 35, `class="${colour}-chip"`)).join('')
 const faint = drawing => `<g opacity=".3">${drawing}</g>`
 
 const onFelt = (felt, drawing) =>
@@ -74,9 +66,6 @@ const PICTURES = {
 
 const SKIP = `<path d="M12 14 32 32 12 50M34 14 54 32 34 50" fill="none" stroke="#f1f4f6" stroke-width="7"
   stroke-linecap="round" stroke-linejoin="round"/>`
-
-/** The drawings' style and pieces, with another picture in place of theirs. */
-const draw = drawing => `${art.slice(0, art.indexOf('</defs>'))}</defs>${drawing}</svg>`
 
 const painter = await openPainter()
 for (const [name, drawing] of Object.entries(PICTURES)) {
