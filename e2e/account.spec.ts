@@ -1,0 +1,122 @@
+import { expect, test, type Browser, type Page } from '@playwright/test'
+
+const password = 'a long secret'
+
+async function signUp(page: Page, name: string, email = `${name}@example.org`): Promise<void> {
+  await page.goto('/account/signup')
+  await page.getByLabel('Username').fill(name)
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password').fill(password)
+  await page.getByRole('button', { name: 'Sign Up' }).click()
+}
+
+async function logIn(page: Page, name: string): Promise<void> {
+  await page.goto('/account')
+  await page.getByRole('button', { name: 'Login' }).click()
+  await page.getByLabel('Email').fill(`${name}@example.org`)
+  await page.getByLabel('Password').fill(password)
+  await page.keyboard.press('Enter')
+  await expect(loggedIn(page, name)).toBeVisible()
+}
+
+/** While one page of the tab makes room for the other, there are two. */
+const loggedIn = (page: Page, name: string) => page.getByText(`Logged in: ${name}`).last()
+
+const another = async (browser: Browser, viewport: { width: number; height: number }) =>
+  (await browser.newContext({ viewport })).newPage()
+
+test('a guest signs up and takes his levels along, to every device', async ({ page, browser }) => {
+  await page.addInitScript(() => localStorage.getItem('level_nr_odds') ?? localStorage.setItem('level_nr_odds', '4'))
+  await signUp(page, 'Ann')
+  await expect(loggedIn(page, 'Ann, ann@example.org')).toBeVisible()
+  await expect(page).toHaveURL('/account')
+  await page.getByText('Lobby', { exact: true }).click()
+  await expect(page.getByRole('button', { name: 'Pot Odds Intermediate Bronze' })).toBeVisible()
+
+  const laptop = await another(browser, { width: 1366, height: 768 })
+  await logIn(laptop, 'Ann')
+  await laptop.getByText('Lobby', { exact: true }).click()
+  await expect(laptop.getByRole('button', { name: 'Pot Odds Intermediate Bronze' })).toBeVisible()
+
+  await laptop.getByText('Account', { exact: true }).click()
+  await laptop.getByRole('button', { name: 'Logout' }).click()
+  await expect(laptop.getByText('Sign up or login')).toBeVisible()
+  expect(await laptop.evaluate(() => localStorage.getItem('user'))).toBe('null')
+})
+
+test('what is wrong with a sign-up is told, and a deleted name is free again', async ({ page, browser }) => {
+  const name = '<i>Ben'
+  await signUp(page, 'a/b')
+  await expect(page.getByText('You can not use a slash in the username')).toBeVisible()
+  await signUp(page, name, 'ben@example.org')
+  await expect(loggedIn(page, name)).toBeVisible()
+  const other = await another(browser, { width: 844, height: 390 })
+  await signUp(other, name, 'other@example.org')
+  await expect(other.getByText('This username is already taken, please choose another')).toBeVisible()
+
+  await page.getByRole('button', { name: 'Delete user' }).click()
+  await expect(page.getByText(`Do you want to delete ${name}?`)).toBeVisible()
+  await page.getByRole('button', { name: 'Yes - delete permanently' }).click()
+  await expect(page.getByText('User has been deleted')).toBeVisible()
+  await expect(page.getByText('Sign up or login')).toBeVisible()
+  await other.getByRole('button', { name: 'Sign Up' }).click()
+  await expect(loggedIn(other, name)).toBeVisible()
+})
+
+/** Each request of a sign-up in turn gets lost, or its answer does. */
+for (const [lost, request] of [
+  ['the request', 'accounts/create'],
+  ['the answer', 'accounts/create'],
+  ['the request', 'documents/commit'],
+  ['the answer', 'documents/commit'],
+]) {
+  test(`a sign-up goes on when ${lost} for ${request} gets lost`, async ({ page }) => {
+    let isFirst = true
+    await page.route(`**/api/${request}`, async route => {
+      if (!isFirst) return route.continue()
+      isFirst = false
+      if (lost === 'the answer') await route.fetch()
+      return route.abort()
+    })
+    const name = `${lost[4]}${request.slice(0, 9)}`.replace('/', '')
+    await signUp(page, name)
+    if (lost === 'the request' && request === 'accounts/create') {
+      await expect(page.getByText('The server could not be reached')).toBeVisible()
+      await page.getByRole('button', { name: 'Sign Up' }).click()
+    }
+    await expect(loggedIn(page, name)).toBeVisible()
+    await page.reload()
+    await expect(loggedIn(page, name)).toBeVisible()
+  })
+}
+
+test('without a network the device forgets the player all the same', async ({ page, context }) => {
+  await signUp(page, 'Cid')
+  await expect(loggedIn(page, 'Cid')).toBeVisible()
+  await context.setOffline(true)
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await expect(page.getByText('Logged out locally. Some data may sync when you reconnect.')).toBeVisible()
+  await context.setOffline(false)
+  await page.reload()
+  await expect(page.getByText('Sign up or login')).toBeVisible()
+})
+
+test('settings hold on this device: volume, mode, answer keys, and levels begin again', async ({ page }) => {
+  const stored = (key: string) => page.evaluate(key => localStorage.getItem(key), key)
+  await page.addInitScript(() => localStorage.setItem('level_nr_odds', '4'))
+  await page.goto('/account')
+  await page.getByRole('slider', { name: 'Volume' }).press('ArrowLeft')
+  await expect.poll(() => stored('volume')).toBe('9')
+  await page.getByText('Play or Practice settings').click()
+  await page.getByText('Always Practice').click()
+  expect(await stored('playOrPractice')).toBe('practice')
+  await page.getByText('Hotkeys').click()
+  await page.getByLabel('Fold').press('f')
+  await page.getByLabel('Fold').press('Tab')
+  await page.keyboard.press('Space')
+  await expect(page.getByLabel('Check / Call')).toHaveValue('Space')
+  expect([await stored('foldKey'), await stored('callKey')]).toEqual(['f', ' '])
+  await page.getByRole('button', { name: 'Reset' }).click()
+  await page.getByRole('button', { name: 'Yes' }).click()
+  await expect.poll(() => stored('level_nr_odds')).toBe('1')
+})

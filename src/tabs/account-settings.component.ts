@@ -1,0 +1,139 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core'
+import { AlertController } from '@ionic/angular/alert-controller'
+import { IonAccordion } from '@ionic/angular/ion-accordion'
+import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonItem } from '@ionic/angular/ion-item'
+import { IonRadio } from '@ionic/angular/ion-radio'
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group'
+import { IonRange } from '@ionic/angular/ion-range'
+import { NavController } from '@ionic/angular/nav-controller'
+import { ToastController } from '@ionic/angular/toast-controller'
+import { addIcons } from 'ionicons'
+import { copyOutline, logoInstagram } from 'ionicons/icons'
+import { appInfo } from '../platform/app-info'
+import { deviceStorage } from '../platform/device-storage'
+import { environment } from '../platform/environment'
+import { isNative } from '../platform/native'
+import { setting } from '../platform/setting'
+import { PRIVACY_POLICY, TERMS } from '../platform/website'
+import { DeviceIdService } from '../services/device-id.service'
+import { Levels } from '../services/levels'
+
+addIcons({ copyOutline, logoInstagram })
+
+const LOUDEST = 10
+const volumeSetting = setting('volume', LOUDEST, text => {
+  const volume = parseInt(text, 10)
+  return volume >= 0 ? Math.min(volume, LOUDEST) : undefined
+})
+
+const MODES = [
+  { value: 'ask', text: 'Always ask' },
+  { value: 'play', text: 'Always Play' },
+  { value: 'practice', text: 'Always Practice' },
+] as const
+
+const HOTKEYS = [
+  { action: 'fold', key: 'foldKey', text: 'Fold' },
+  { action: 'call', key: 'callKey', text: 'Check / Call' },
+  { action: 'raise', key: 'raiseKey', text: 'Bet / Raise' },
+] as const
+type Hotkey = (typeof HOTKEYS)[number]
+
+/** With these one gets from field to field. */
+const FOCUS_KEYS = ['Tab', 'Shift']
+
+const stored = (key: string) => {
+  const text = deviceStorage.get(key) ?? ''
+  return text === 'NaN' ? '' : text
+}
+
+/** How the app is set up on this device, and the ways to its makers. */
+@Component({
+  selector: 'app-account-settings',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [IonAccordion, IonAccordionGroup, IonButton, IonIcon, IonItem, IonRadio, IonRadioGroup, IonRange],
+  templateUrl: './account-settings.component.html',
+  styleUrl: './account-settings.component.css',
+  host: { class: 'panel stack' },
+})
+export class AccountSettingsComponent {
+  private readonly levels = inject(Levels)
+  private readonly navCtrl = inject(NavController)
+  private readonly alertController = inject(AlertController)
+  private readonly toastController = inject(ToastController)
+
+  protected readonly web = !isNative()
+  protected readonly deviceId = inject(DeviceIdService).getDeviceId()
+  protected readonly version = appInfo.version
+  protected readonly year = new Date().getFullYear()
+  protected readonly links = { ...environment, privacyPolicy: PRIVACY_POLICY, terms: TERMS }
+  protected readonly modes = MODES
+  protected readonly hotkeyFields = HOTKEYS
+
+  protected readonly volume = signal(LOUDEST)
+  protected readonly playOrPractice = signal<string>('ask')
+  protected readonly hotkeys = signal<Partial<Record<Hotkey['action'], string>>>({})
+
+  constructor() {
+    this.load()
+  }
+
+  /** The trainers may have changed some of it meanwhile. */
+  load(): void {
+    this.volume.set(volumeSetting.read())
+    const mode = stored('playOrPractice')
+    this.playOrPractice.set(MODES.find(({ value }) => value === mode)?.value ?? 'ask')
+    this.hotkeys.set(Object.fromEntries(HOTKEYS.map(({ action, key }) => [action, stored(key)])))
+  }
+
+  protected changedVolume(value: number): void {
+    volumeSetting.write(value)
+  }
+
+  protected changedPlayOrPractice(value: string): void {
+    deviceStorage.set('playOrPractice', value)
+  }
+
+  protected captureKey({ action, key }: Hotkey, event: KeyboardEvent): void {
+    if (FOCUS_KEYS.includes(event.key)) return
+    event.preventDefault()
+    event.stopPropagation()
+    deviceStorage.set(key, event.key)
+    this.hotkeys.update(hotkeys => ({ ...hotkeys, [action]: event.key }))
+  }
+
+  protected async presentReset(): Promise<void> {
+    const alert = await this.alertController.create({
+      cssClass: 'alertReset',
+      header: 'Confirm Reset',
+      message: 'Do you want to reset all your levels to Beginner Bronze?',
+      buttons: [
+        { text: 'Cancel', role: 'cancel', cssClass: 'secondary' },
+        { text: 'Yes', handler: () => this.levels.resetLevel() },
+      ],
+    })
+    await alert.present()
+  }
+
+  protected openReleaseNotes(): void {
+    void this.navCtrl.navigateForward('/release-notes')
+  }
+
+  protected async copyToClipboard(): Promise<void> {
+    try {
+      await navigator.clipboard.writeText(this.deviceId)
+    } catch (error) {
+      console.warn('Failed to copy the device ID', error)
+      return
+    }
+    const toast = await this.toastController.create({
+      message: 'Device ID copied to clipboard',
+      position: 'bottom',
+      duration: 2000,
+    })
+    await toast.present()
+  }
+}

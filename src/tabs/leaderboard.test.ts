@@ -1,0 +1,83 @@
+import { Subject } from 'rxjs'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { MonthlyHiScore, ScoreRecord } from '../services/score.service'
+import { Leaderboard } from './leaderboard'
+import { ScoreStatistics } from './score-statistics'
+
+const player = (displayName: string) => ({ uid: displayName, email: '', displayName })
+const row = (userName: string, totalScore: number) => ({ userName, totalScore }) as MonthlyHiScore
+
+let totals: ((total: MonthlyHiScore | null) => void)[]
+let ownScores: Subject<ScoreRecord[]>
+const readHiScores = vi.fn(async (game: string) => [row(game, 9)])
+const getTotalHiscoreForUser = vi.fn(() => new Promise<MonthlyHiScore | null>(resolve => totals.push(resolve)))
+const getScoresForUser = vi.fn(() => ownScores)
+let leaderboard: Leaderboard
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  totals = []
+  ownScores = new Subject()
+  leaderboard = new Leaderboard({ readHiScores, getTotalHiscoreForUser, getScoresForUser })
+})
+
+test('each table is read once in a visit, and a guest’s figures not at all', async () => {
+  leaderboard.enter(null)
+  leaderboard.select('odds')
+  leaderboard.select('total')
+  leaderboard.select('odds')
+  await vi.waitFor(() => expect(leaderboard.board()).toEqual([row('odds', 9)]))
+  expect(readHiScores.mock.calls).toEqual([['total'], ['odds']])
+  expect(getTotalHiscoreForUser).not.toHaveBeenCalled()
+  expect(getScoresForUser).not.toHaveBeenCalled()
+  leaderboard.enter(null)
+  expect(leaderboard.segmentSelected()).toBe('total')
+  leaderboard.select('odds')
+  expect(readHiScores).toHaveBeenCalledTimes(4)
+})
+
+test('figures of a player who has gone are dropped, late ones too', async () => {
+  leaderboard.enter(player('Ann'))
+  leaderboard.select('odds')
+  ownScores.next([{ score: 3 }, { score: 5 }] as ScoreRecord[])
+  expect(leaderboard.scores()).toEqual([3, 5])
+  leaderboard.enter(player('Ben'))
+  expect(ownScores.observed).toBe(false)
+  leaderboard.select('odds')
+  expect(leaderboard.scores()).toEqual([])
+  totals[0](row('Ann', 40))
+  await Promise.resolve()
+  expect(leaderboard.usersTotalScore()).toBe(0)
+  totals[1](row('Ben', 7))
+  await vi.waitFor(() => expect(leaderboard.usersTotalScore()).toBe(7))
+})
+
+test('a table that could not be read is read again when it is chosen again', async () => {
+  const failures: unknown[] = []
+  const note = (error: unknown) => failures.push(error)
+  process.on('unhandledRejection', note)
+  readHiScores.mockRejectedValueOnce(new Error('The line is dead'))
+  leaderboard.enter(null)
+  await vi.waitFor(() => expect(leaderboard.board()).toEqual([]))
+  leaderboard.select('total')
+  await vi.waitFor(() => expect(leaderboard.board()).toEqual([row('total', 9)]))
+  await vi.waitFor(() => expect(failures).toHaveLength(1))
+  process.off('unhandledRejection', note)
+})
+
+test('games of a month fall into four bands, long ones into none', async () => {
+  const game = (score: number, totalSecondsPlayed = 999) => ({ score, totalSecondsPlayed, deviceId: `${score % 2}` })
+  const records = [4, 5, 15, 16, 50, 51].map(score => game(score)).concat(game(4, 1000)) as ScoreRecord[]
+  const getAllScoresForDates = vi.fn(async () => records)
+  const statistics = new ScoreStatistics(
+    { getAllScoresForDates, getScoresForDevice: vi.fn() },
+    new Date(2027, 2, 31, 12),
+  )
+  statistics.selectedStartDate.set('Two months back')
+  await statistics.loadScoreDistribution()
+  await statistics.loadScoreDistribution()
+  expect(statistics.distribution()).toEqual([1, 2, 2, 1])
+  expect(statistics.availableDevices()).toEqual(['0', '1'])
+  const [from, to] = [new Date(2027, 0, 31), new Date(2027, 1, 31)]
+  expect(getAllScoresForDates).toHaveBeenLastCalledWith('preflop', 100, from, to)
+})

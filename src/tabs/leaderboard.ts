@@ -1,0 +1,100 @@
+import { computed, signal } from '@angular/core'
+import type { Subscription } from 'rxjs'
+import type { Player } from '../services/player-session'
+import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
+
+export type Segment = 'total' | ScoreGame
+
+/** The tables of the month, in the order of their buttons. */
+export const SEGMENTS = [
+  { value: 'total', label: 'Total' },
+  { value: 'fullhand', label: 'Full Hand' },
+  { value: 'preflop', label: 'Preflop' },
+  { value: 'handreading', label: 'Postflop' },
+  { value: 'handranking', label: 'Hand Ranking' },
+  { value: 'besthand', label: 'Best Hand' },
+  { value: 'odds', label: 'Odds' },
+] as const satisfies readonly { value: Segment; label: string }[]
+
+/** How many of the player's scores the chart shows. */
+export const LIMIT = 500
+
+type Board = readonly MonthlyHiScore[]
+
+/**
+ * The tables and the player's own figures, as one visit to the leaderboard reads them: each table once, when it is
+ * first chosen. What an earlier visit has read shows until then.
+ */
+export class Leaderboard {
+  readonly segmentSelected = signal<Segment>('total')
+  private readonly boards = signal<Partial<Record<Segment, Board>>>({})
+  private readonly ownScores = signal<Partial<Record<Segment, readonly number[]>>>({})
+  /** The player's total of the month. */
+  readonly usersTotalScore = signal(0)
+
+  readonly board = computed(() => this.boards()[this.segmentSelected()])
+  readonly scores = computed(() => this.ownScores()[this.segmentSelected()] ?? [])
+
+  private user: Player | null = null
+  /** Lives as long as one visit. A late answer for an earlier one is told by it. */
+  private visit = new Set<Segment>()
+  private readonly subscriptions: Subscription[] = []
+
+  constructor(
+    private readonly scoreService: Pick<ScoreService, 'readHiScores' | 'getTotalHiscoreForUser' | 'getScoresForUser'>,
+  ) {}
+
+  enter(user: Player | null): void {
+    this.leave()
+    if (user !== this.user) {
+      this.ownScores.set({})
+      this.usersTotalScore.set(0)
+    }
+    this.user = user
+    this.visit = new Set()
+    this.select('total')
+  }
+
+  leave(): void {
+    this.visit = new Set()
+    this.subscriptions.splice(0).forEach(subscription => subscription.unsubscribe())
+  }
+
+  select(segment: Segment): void {
+    this.segmentSelected.set(segment)
+    if (this.visit.has(segment)) return
+    this.visit.add(segment)
+    void this.readBoard(segment)
+    if (!this.user) return
+    if (segment === 'total') void this.readTotal(this.user)
+    else this.followScores(segment, this.user)
+  }
+
+  private async readBoard(segment: Segment): Promise<void> {
+    const { visit } = this
+    const show = (board: Board) => this.boards.update(boards => ({ ...boards, [segment]: board }))
+    try {
+      const board = await this.scoreService.readHiScores(segment)
+      if (visit === this.visit) show(board)
+    } catch (error) {
+      show(this.boards()[segment] ?? [])
+      visit.delete(segment)
+      throw error
+    }
+  }
+
+  private async readTotal(user: Player): Promise<void> {
+    const { visit } = this
+    const total = await this.scoreService.getTotalHiscoreForUser(user)
+    if (visit === this.visit) this.usersTotalScore.set(total?.totalScore ?? 0)
+  }
+
+  private followScores(game: ScoreGame, user: Player): void {
+    const scores = this.scoreService.getScoresForUser(game, user, LIMIT)
+    this.subscriptions.push(
+      scores.subscribe(records =>
+        this.ownScores.update(own => ({ ...own, [game]: records.map(({ score }) => score) })),
+      ),
+    )
+  }
+}

@@ -1,0 +1,86 @@
+import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core'
+import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonBadge } from '@ionic/angular/ion-badge'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonSegment } from '@ionic/angular/ion-segment'
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { IonSpinner } from '@ionic/angular/ion-spinner'
+import { NavController } from '@ionic/angular/nav-controller'
+import { LineChartComponent } from '../platform/line-chart.component'
+import { isConnected } from '../platform/network'
+import { PlayerSession } from '../services/player-session'
+import { ScoreService } from '../services/score.service'
+import { LeaderboardComponent } from '../training/leaderboard.component'
+import { Leaderboard, LIMIT, SEGMENTS, type Segment } from './leaderboard'
+import { ScoreStatisticsComponent } from './score-statistics.component'
+import { tabBarShown } from './tab-bar'
+
+/** The best of the month, and how the player does. */
+@Component({
+  selector: 'app-tab2',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [
+    IonBadge,
+    IonContent,
+    IonSegment,
+    IonSegmentButton,
+    IonSpinner,
+    LeaderboardComponent,
+    LineChartComponent,
+    ScoreStatisticsComponent,
+  ],
+  templateUrl: './tab2.page.html',
+  styleUrl: './tab2.page.css',
+})
+export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
+  protected readonly session = inject(PlayerSession)
+  protected readonly scoreService = inject(ScoreService)
+  private readonly navCtrl = inject(NavController)
+  private readonly alertController = inject(AlertController)
+
+  protected readonly segments = SEGMENTS
+  protected readonly limit = LIMIT
+  protected readonly leaderboard = new Leaderboard(this.scoreService)
+  /** The statistics of all players, in place of the tables. They are switched off. */
+  protected readonly showDash = false
+  private isShown = false
+  private readonly unfollow = this.session.onChange(player => this.isShown && this.leaderboard.enter(player))
+
+  constructor() {
+    tabBarShown.set(true)
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown = true
+    void this.checkInternet()
+    this.leaderboard.enter(this.session.player)
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false
+    this.leaderboard.leave()
+  }
+
+  ngOnDestroy(): void {
+    this.unfollow()
+  }
+
+  protected segmentChanged(segment: unknown): void {
+    this.leaderboard.select(segment as Segment)
+  }
+
+  protected goAccount(): void {
+    void this.navCtrl.navigateForward('account/signup')
+  }
+
+  private async checkInternet(): Promise<void> {
+    if (await isConnected()) return
+    const alert = await this.alertController.create({
+      header: 'No internet connection',
+      message: 'You need internet to save and view hiscores',
+      buttons: ['Ok'],
+    })
+    await alert.present()
+  }
+}

@@ -1,0 +1,219 @@
+import { ChangeDetectionStrategy, Component, inject, signal, type OnDestroy } from '@angular/core'
+import { ActivatedRoute } from '@angular/router'
+import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillLeave } from '@ionic/angular/common'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonCheckbox } from '@ionic/angular/ion-checkbox'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { LoadingController } from '@ionic/angular/loading-controller'
+import { NavController } from '@ionic/angular/nav-controller'
+import { ToastController } from '@ionic/angular/toast-controller'
+import { addIcons } from 'ionicons'
+import { closeOutline } from 'ionicons/icons'
+import { ACCOUNTS } from '../platform/accounts'
+import { escapeText } from '../platform/markup'
+import { PRIVACY_POLICY } from '../platform/website'
+import { Levels } from '../services/levels'
+import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import { PlayerSession } from '../services/player-session'
+import { failureReason } from '../services/signup-events'
+import { UserDocuments } from '../services/user-document'
+import { AccountSettingsComponent } from './account-settings.component'
+import { faultOf, SignUp, type SignUpForm } from './sign-up'
+import { tabBarShown } from './tab-bar'
+
+addIcons({ closeOutline })
+
+/** How often (in ms) a user document that waits to be written is tried again. */
+const RETRY_INTERVAL = 30_000
+
+const EMPTY_FORM: SignUpForm = { name: '', email: '', password: '', newsletter: false }
+
+/** The account: who plays, and how the app is set up for him. */
+@Component({
+  selector: 'app-tab3',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [AccountSettingsComponent, IonButton, IonCheckbox, IonContent, IonIcon],
+  templateUrl: './tab3.page.html',
+  styleUrl: './tab3.page.css',
+})
+export class Tab3Page implements ViewWillLeave, OnDestroy {
+  protected readonly session = inject(PlayerSession)
+  private readonly accounts = inject(ACCOUNTS)
+  private readonly levels = inject(Levels)
+  private readonly userDocuments = inject(UserDocuments)
+  private readonly signUp = inject(SignUp)
+  private readonly lifecycleAnalytics = inject(LifecycleAnalyticsService)
+  private readonly navCtrl = inject(NavController)
+  private readonly alertController = inject(AlertController)
+  private readonly loadingController = inject(LoadingController)
+  private readonly toastController = inject(ToastController)
+
+  protected readonly privacyPolicy = PRIVACY_POLICY
+  protected readonly shown = signal<'account' | 'signup' | 'login'>('account')
+  protected readonly user = signal(EMPTY_FORM)
+  /** The server has been asked; a second tap asks nothing twice. */
+  protected readonly isBusy = signal(false)
+  private toast?: HTMLIonToastElement
+  private readonly retryInterval = setInterval(() => void this.userDocuments.processPendingUserWrites(), RETRY_INTERVAL)
+
+  constructor() {
+    tabBarShown.set(true)
+    if (inject(ActivatedRoute).snapshot.paramMap.get('parameter') === 'signup') this.shown.set('signup')
+    void this.userDocuments.processPendingUserWrites()
+  }
+
+  ionViewWillLeave(): void {
+    void this.toast?.dismiss()
+  }
+
+  ngOnDestroy(): void {
+    clearInterval(this.retryInterval)
+  }
+
+  protected type(field: 'name' | 'email' | 'password', event: Event): void {
+    const { value } = event.target as HTMLInputElement
+    this.user.update(user => ({ ...user, [field]: value }))
+  }
+
+  protected setNewsletter(newsletter: boolean): void {
+    this.user.update(user => ({ ...user, newsletter }))
+  }
+
+  protected showAccountInfo(): void {
+    this.user.set(EMPTY_FORM)
+    this.shown.set('account')
+    void this.navCtrl.navigateRoot('/account', { animated: false })
+  }
+
+  protected submit(event: Event): void {
+    event.preventDefault()
+    void (this.shown() === 'signup' ? this.register() : this.login())
+  }
+
+  protected register(): Promise<void> {
+    return this.whileBusy(async () => {
+      const user = this.trimmedForm()
+      const fault = faultOf(user)
+      if (fault) return this.presentToast(fault)
+      const loading = await this.loadingController.create({
+        cssClass: 'custom-loading-overlay',
+        message: 'Creating account...',
+      })
+      await loading.present()
+      const isWhole = await this.signUp.register(user).finally(() => loading.dismiss())
+      if (!isWhole) {
+        await this.presentAlert(
+          'Account Created With Issue',
+          'Your account was created but there was an issue saving your profile. Please log out and log back in, or contact support if the issue persists.',
+        )
+      }
+      this.showAccountInfo()
+    })
+  }
+
+  protected login(): Promise<void> {
+    return this.whileBusy(async () => {
+      const { email, password } = this.trimmedForm()
+      await this.session.login(email, password)
+      this.user.set(EMPTY_FORM)
+      this.shown.set('account')
+    })
+  }
+
+  protected reset(): Promise<void> {
+    return this.whileBusy(async () => {
+      const { email } = this.user()
+      await this.accounts.sendPasswordReset(email)
+      await this.presentToast(`An email with instructions to reset password has been sent to ${email}`)
+    })
+  }
+
+  protected logout(): Promise<void> {
+    return this.whileBusy(async () => {
+      try {
+        const forgotten = await this.session.logout()
+        this.user.set(EMPTY_FORM)
+        if (forgotten === 'here') {
+          await this.presentToast('Logged out locally. Some data may sync when you reconnect.')
+        }
+      } catch (error) {
+        throw new Error(`Logout failed: ${messageOf(error)}`)
+      }
+    })
+  }
+
+  protected async presentDeleteUser(): Promise<void> {
+    const { player } = this.session
+    if (!player) return
+    const alert = await this.alertController.create({
+      cssClass: 'alertReset',
+      header: 'Confirm Delete User',
+      message:
+        `Do you want to delete ${escapeText(player.displayName)}?<br><br>` +
+        'All data connected with this user will be deleted.This can not be undone. <br><br>Are you sure?',
+      buttons: [
+        { text: 'Cancel', role: 'cancel', cssClass: 'secondary' },
+        { text: 'Yes - delete permanently', handler: () => void this.deleteUser() },
+      ],
+    })
+    await alert.present()
+  }
+
+  private async deleteUser(): Promise<void> {
+    const { player } = this.session
+    if (!player) return
+    const deletion_source = 'account_screen'
+    try {
+      await this.session.deleteUser(() => this.lifecycleAnalytics.trackAccountDeleted({ deletion_source }))
+      this.userDocuments.removePendingUserWrite(player)
+      this.levels.forget(player)
+      await this.presentToast('User has been deleted')
+    } catch (error) {
+      this.lifecycleAnalytics.trackAccountDeleteFailed({ deletion_source, failure_reason: failureReason(error) })
+      await this.presentToast(String(error))
+    }
+  }
+
+  /** What goes wrong is told in a toast. */
+  private async whileBusy(work: () => Promise<void>): Promise<void> {
+    if (this.isBusy()) return
+    this.isBusy.set(true)
+    try {
+      await work()
+    } catch (error) {
+      await this.presentToast(messageOf(error))
+    } finally {
+      this.isBusy.set(false)
+    }
+  }
+
+  private trimmedForm(): SignUpForm {
+    this.user.update(({ name, email, password, newsletter }) => ({
+      name: name.trim(),
+      email: email.trim(),
+      password: password.trim(),
+      newsletter,
+    }))
+    return this.user()
+  }
+
+  private async presentToast(message: string): Promise<void> {
+    await this.toast?.dismiss()
+    this.toast = await this.toastController.create({
+      message: escapeText(message),
+      position: 'top',
+      color: 'warning',
+      buttons: [{ text: 'Close', role: 'cancel' }],
+    })
+    await this.toast.present()
+  }
+
+  private async presentAlert(header: string, message: string): Promise<void> {
+    const alert = await this.alertController.create({ header, message, buttons: ['Ok'] })
+    await alert.present()
+  }
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
