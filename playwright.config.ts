@@ -19,6 +19,11 @@ export default defineConfig({
   use: {
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },
+    // Who comes for the first time is asked who he is. The journeys know the app.
+    storageState: {
+      cookies: [],
+      origins: [{ origin: `http://localhost:${port}`, localStorage: [{ name: 'deviceId', value: '1798750000000' }] }],
+    },
     launchOptions: {
       executablePath: findBrowser(),
       args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],

@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Page, type Request } from '@playwright/test'
 
 interface Report {
   service: string
@@ -85,11 +85,16 @@ test('back from a trainer, the lobby shows the level that was reached there', as
 })
 
 test('once the lobby has settled, the other screens open without a network', async ({ page, context }) => {
+  const underWay = new Set<Request>()
+  page.on('request', request => underWay.add(request))
+  page.on('requestfinished', request => underWay.delete(request))
   await page.clock.install()
   await page.goto('/lobby')
   await page.getByRole('button', { name: 'Pot Odds' }).waitFor()
+  const rangeTables = page.waitForRequest(/tables\.bin/)
   await page.clock.runFor(4000)
-  await page.waitForLoadState('networkidle')
+  await rangeTables
+  await expect.poll(() => underWay.size).toBe(0)
   await context.setOffline(true)
   await page.getByRole('button', { name: 'Range Viewer' }).click()
   await expect(page).toHaveURL(/range-viewer/)

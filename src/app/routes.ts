@@ -9,6 +9,9 @@ export const appRoutes: Routes = [
     component: TabsPage,
     children: [
       { path: 'lobby', loadComponent: () => import('../tabs/tab1.page').then(m => m.Tab1Page) },
+      { path: 'leaderboard', loadComponent: () => import('../tabs/tab2.page').then(m => m.Tab2Page) },
+      { path: 'account', loadComponent: () => import('../tabs/tab3.page').then(m => m.Tab3Page) },
+      { path: 'account/:parameter', loadComponent: () => import('../tabs/tab3.page').then(m => m.Tab3Page) },
       { path: '', pathMatch: 'full', redirectTo: 'lobby' },
     ],
   },
@@ -58,6 +61,7 @@ export const appRoutes: Routes = [
   { path: 'tutorials', loadComponent: () => import('../lessons/tutorials.page').then(m => m.TutorialsPage) },
   { path: 'tutorial', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
   { path: 'tutorial/:section', loadComponent: () => import('../lessons/tutorial.page').then(m => m.TutorialPage) },
+  { path: 'lobby-tour', loadComponent: () => import('../tabs/onboarding/lobby-tour.page').then(m => m.LobbyTourPage) },
   { path: 'release-notes', loadComponent: () => import('../tabs/release-notes.page').then(m => m.ReleaseNotesPage) },
   {
     path: 'fundamentals',

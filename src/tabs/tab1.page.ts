@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { Component, inject } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
 import { Router } from '@angular/router'
 import type { ViewWillEnter } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -7,18 +7,32 @@ import { IonContent } from '@ionic/angular/ion-content'
 import { Platform } from '@ionic/angular/platform'
 import { LOBBY_ARTICLES } from '../core/articles'
 import { getNameOfLevel } from '../core/levels'
+import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
 import { RemoteConfig } from '../platform/remote-config'
 import { AnalyticsService } from '../services/analytics.service'
+import { DeviceIdService } from '../services/device-id.service'
 import { Levels } from '../services/levels'
+import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import { PlayerSession } from '../services/player-session'
+import { Reports } from '../services/reports'
 import { SessionRecordingService } from '../services/session-recording.service'
-import { EXERCISES, NEWS_FOR_NEWCOMERS, TOOLS, type LobbyButton } from './lobby-menu'
+import { UserDocuments } from '../services/user-document'
+import { markBody } from './body-marks'
+import { EXERCISES, TOOLS, type LobbyButton } from './lobby-menu'
+import { leadsOutside, LobbyNews } from './lobby-news'
+import { OnboardingComponent } from './onboarding/onboarding.component'
+import { showRatingPrompt } from './rating-prompt'
+import { trackRetention } from './retention'
 import { tabBarShown } from './tab-bar'
 
-/** News don't push the lobby around while it is still being built up. */
-const NEWS_DELAY = 2000
+/** How long (in ms) after the start things happen that can wait. */
 const RECORDING_DELAY = 3000
+const SETTLED = 4000
+const REPORT_DELAY = 5000
+
+const DAYS_TO_FIRST_RATING = 10
 
 const STORES = {
   appstore: { name: 'app_store', text: 'iPhone app on the App Store', listing: environment.stores.appstore },
@@ -28,42 +42,66 @@ const STORES = {
 /** The lobby: everything there is to do, and what is new. */
 @Component({
   selector: 'app-tab1',
-  imports: [IonButton, IonContent, NgTemplateOutlet],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [IonButton, IonContent, NgTemplateOutlet, OnboardingComponent],
   templateUrl: './tab1.page.html',
   styleUrl: './tab1.page.css',
 })
-export class Tab1Page implements ViewWillEnter {
+export class Tab1Page implements OnInit, ViewWillEnter {
   private readonly analytics = inject(AnalyticsService)
+  private readonly deviceIdService = inject(DeviceIdService)
   private readonly levels = inject(Levels)
+  private readonly lifecycleAnalytics = inject(LifecycleAnalyticsService)
   private readonly platform = inject(Platform)
   private readonly remoteConfig = inject(RemoteConfig)
+  private readonly reports = inject(Reports)
   private readonly router = inject(Router)
+  private readonly session = inject(PlayerSession)
   private readonly sessionRecording = inject(SessionRecordingService)
+  private readonly userDocuments = inject(UserDocuments)
 
   protected readonly exercises = EXERCISES
   protected readonly tools = TOOLS
   protected readonly tutorials = LOBBY_ARTICLES
   protected readonly stores = STORES
+  protected readonly leadsOutside = leadsOutside
 
   protected readonly web = !isNative()
   protected readonly iosBrowser = this.web && this.platform.is('ios')
   protected readonly androidBrowser = this.web && !this.iosBrowser && this.platform.is('android')
 
-  protected news = ''
-  protected newsButtonText = ''
-  protected newsButtonLink = ''
-  protected newsLoaded = false
-  protected showAlertMessageOnTop = false
+  protected readonly news = new LobbyNews()
+  /** The questions of the first start stand in place of the lobby. */
+  protected readonly showOnboarding = signal(false)
 
   constructor() {
     // The gameplan thinks aloud in the console. A player's console has warnings and errors alone.
     if (environment.production) console.log = () => undefined
-    tabBarShown.set(true)
+  }
+
+  /** Once in every start of the app. */
+  ngOnInit(): void {
+    if (this.deviceIdService.consumeDeviceIdentityCreatedThisSession()) this.welcomeNewPlayer()
+    else this.welcomeBack()
     void this.fetchRemoteConfig()
+    trackRetention(this.lifecycleAnalytics)
+    this.analytics.setUserProperties()
+    const mark = () => markBody(this.session.player, this.iosBrowser || this.androidBrowser)
+    mark()
+    this.session.onChange(mark)
+    setTimeout(() => {
+      if (this.remoteConfig.getBoolean('betaActive')) void this.userDocuments.checkIfBetaUser()
+      void showRatingPrompt(Number(this.remoteConfig.getString('daysToFirstRating') || DAYS_TO_FIRST_RATING))
+    }, SETTLED)
   }
 
   ionViewWillEnter(): void {
-    this.levels.load()
+    void this.levels.getUserLevels()
+  }
+
+  protected finishOnboarding(): void {
+    this.showOnboarding.set(false)
+    tabBarShown.set(true)
   }
 
   protected pictureOf({ picture, game }: LobbyButton): string {
@@ -83,6 +121,17 @@ export class Tab1Page implements ViewWillEnter {
     open(listing, '_blank', 'noopener')
   }
 
+  private welcomeNewPlayer(): void {
+    this.showOnboarding.set(true)
+    setTimeout(() => void this.reports.addLogMessage('deviceInitiated', 'device initiated'), REPORT_DELAY)
+  }
+
+  /** Who comes back knows the lobby, and needs no easy first hand. */
+  private welcomeBack(): void {
+    tabBarShown.set(true)
+    if (!deviceStorage.get('webFirstHandPlayed')) deviceStorage.set('webFirstHandPlayed', 'true')
+  }
+
   private async fetchRemoteConfig(): Promise<void> {
     try {
       await this.remoteConfig.fetchAndActivate()
@@ -90,16 +139,9 @@ export class Tab1Page implements ViewWillEnter {
       console.warn('[Tab1Page] No remote configuration', error)
       return
     }
+    this.news.load(this.remoteConfig)
     if (this.remoteConfig.getBoolean('sessionRecordingOn')) {
       setTimeout(() => void this.sessionRecording.init(environment.sessionRecordingKey), RECORDING_DELAY)
     }
-    this.showAlertMessageOnTop = this.remoteConfig.getBoolean('showAlertMessageOnTop')
-    setTimeout(() => {
-      this.news = this.remoteConfig.getString('news')
-      this.newsButtonText = this.remoteConfig.getString('newsButtonText')
-      this.newsButtonLink = this.remoteConfig.getString('newsButtonLink')
-      if (!this.remoteConfig.has('news')) Object.assign(this, NEWS_FOR_NEWCOMERS)
-      this.newsLoaded = true
-    }, NEWS_DELAY)
   }
 }

@@ -1,0 +1,30 @@
+import { signal } from '@angular/core'
+import type { RemoteConfig } from '../platform/remote-config'
+import { NEWS_FOR_NEWCOMERS } from './lobby-menu'
+
+/** News don't push the lobby around while it is still being built up. */
+const NEWS_DELAY = 2000
+
+/** What the operator tells all players, with a way into the app or out of it. */
+export class LobbyNews {
+  readonly text = signal('')
+  readonly buttonText = signal('')
+  readonly buttonLink = signal('')
+  readonly isLoaded = signal(false)
+  readonly isOnTop = signal(false)
+
+  load(config: Pick<RemoteConfig, 'getBoolean' | 'getString' | 'has'>): void {
+    this.isOnTop.set(config.getBoolean('showAlertMessageOnTop'))
+    setTimeout(() => {
+      const read = (key: keyof typeof NEWS_FOR_NEWCOMERS) =>
+        config.has('news') ? config.getString(key) : NEWS_FOR_NEWCOMERS[key]
+      this.text.set(read('news'))
+      this.buttonText.set(read('newsButtonText'))
+      this.buttonLink.set(read('newsButtonLink'))
+      this.isLoaded.set(true)
+    }, NEWS_DELAY)
+  }
+}
+
+/** Only a page of the web lies outside. Any other address can only be one of the app's own. */
+export const leadsOutside = (link: string): boolean => /^https?:\/\//i.test(link)

@@ -1,0 +1,51 @@
+import { deviceStorage } from '../../platform/device-storage'
+import type { PokerExperience } from '../../services/poker-experience'
+
+/** "Undefined" is a question without an answer. */
+type Answer<T extends string> = T | 'Undefined'
+
+export type OnboardingWhere = Answer<'Online' | 'Live' | 'Nowhere'>
+export type OnboardingGoal = Answer<'Pro' | 'WinBig' | 'Fun'>
+export type OnboardingLevel = Answer<'Beginner' | 'Intermediate' | 'Advanced'>
+/** Beginners are asked for it. */
+export type OnboardingKnowledge = Answer<'None' | 'Rules' | 'Basic'>
+/** Everybody else is asked for it. */
+export type OnboardingFocus = Answer<'Preflop' | 'Postflop' | 'Math'>
+export type OnboardingPractice = Answer<'Casual' | 'Regular' | 'Serious'>
+
+export const GAME_TYPES = ['cash', 'tournaments', 'unknown'] as const
+export type OnboardingGameType = (typeof GAME_TYPES)[number]
+
+/** What the player said of himself. */
+export interface OnboardingState {
+  readonly gameTypes: Readonly<Record<OnboardingGameType, boolean>>
+  readonly where: OnboardingWhere
+  readonly goal: OnboardingGoal
+  readonly level: OnboardingLevel
+  readonly knowledge: OnboardingKnowledge
+  readonly focus: OnboardingFocus
+  readonly practice: OnboardingPractice
+}
+
+export const createEmptyOnboardingState = (): OnboardingState => ({
+  gameTypes: { cash: false, tournaments: false, unknown: false },
+  where: 'Undefined',
+  goal: 'Undefined',
+  level: 'Undefined',
+  knowledge: 'Undefined',
+  focus: 'Undefined',
+  practice: 'Undefined',
+})
+
+export const selectedGameTypes = ({ gameTypes }: OnboardingState): OnboardingGameType[] =>
+  GAME_TYPES.filter(type => gameTypes[type])
+
+/** Answers how experienced the player is, if he said so. */
+export function storeAnswers({ gameTypes, goal, level, practice }: OnboardingState): PokerExperience | undefined {
+  const answers = { introGameTypes: gameTypes, introGoal: goal, introLevel: level, introPractice: practice }
+  deviceStorage.set('introData', JSON.stringify(answers))
+  if (level === 'Undefined') return undefined
+  const experience = level.toLowerCase() as PokerExperience
+  deviceStorage.set('poker_experience', experience)
+  return experience
+}
