@@ -22,28 +22,26 @@ beforeEach(() => {
 })
 
 test('each table is read once in a visit, and a guest’s figures not at all', async () => {
-  leaderboard.enter(null)
-  leaderboard.select('odds')
-  leaderboard.select('total')
-  leaderboard.select('odds')
-  await vi.waitFor(() => expect(leaderboard.board()).toEqual([row('odds', 9)]))
+  await leaderboard.enter(null)
+  for (const segment of ['odds', 'total', 'odds'] as const) await leaderboard.select(segment)
+  expect(leaderboard.board()).toEqual([row('odds', 9)])
   expect(readHiScores.mock.calls).toEqual([['total'], ['odds']])
   expect(getTotalHiscoreForUser).not.toHaveBeenCalled()
   expect(getScoresForUser).not.toHaveBeenCalled()
-  leaderboard.enter(null)
+  await leaderboard.enter(null)
   expect(leaderboard.segmentSelected()).toBe('total')
-  leaderboard.select('odds')
+  await leaderboard.select('odds')
   expect(readHiScores).toHaveBeenCalledTimes(4)
 })
 
 test('figures of a player who has gone are dropped, late ones too', async () => {
-  leaderboard.enter(player('Ann'))
-  leaderboard.select('odds')
+  void leaderboard.enter(player('Ann'))
+  void leaderboard.select('odds')
   ownScores.next([{ score: 3 }, { score: 5 }] as ScoreRecord[])
   expect(leaderboard.scores()).toEqual([3, 5])
-  leaderboard.enter(player('Ben'))
+  void leaderboard.enter(player('Ben'))
   expect(ownScores.observed).toBe(false)
-  leaderboard.select('odds')
+  void leaderboard.select('odds')
   expect(leaderboard.scores()).toEqual([])
   totals[0](row('Ann', 40))
   await Promise.resolve()
@@ -53,16 +51,11 @@ test('figures of a player who has gone are dropped, late ones too', async () => 
 })
 
 test('a table that could not be read is read again when it is chosen again', async () => {
-  const failures: unknown[] = []
-  const note = (error: unknown) => failures.push(error)
-  process.on('unhandledRejection', note)
   readHiScores.mockRejectedValueOnce(new Error('The line is dead'))
-  leaderboard.enter(null)
-  await vi.waitFor(() => expect(leaderboard.board()).toEqual([]))
-  leaderboard.select('total')
-  await vi.waitFor(() => expect(leaderboard.board()).toEqual([row('total', 9)]))
-  await vi.waitFor(() => expect(failures).toHaveLength(1))
-  process.off('unhandledRejection', note)
+  await expect(leaderboard.enter(null)).rejects.toThrow('The line is dead')
+  expect(leaderboard.board()).toEqual([])
+  await leaderboard.select('total')
+  expect(leaderboard.board()).toEqual([row('total', 9)])
 })
 
 test('games of a month fall into four bands, long ones into none', async () => {

@@ -44,7 +44,7 @@ export class Leaderboard {
     private readonly scoreService: Pick<ScoreService, 'readHiScores' | 'getTotalHiscoreForUser' | 'getScoresForUser'>,
   ) {}
 
-  enter(user: Player | null): void {
+  enter(user: Player | null): Promise<void> {
     this.leave()
     if (user !== this.user) {
       this.ownScores.set({})
@@ -52,7 +52,7 @@ export class Leaderboard {
     }
     this.user = user
     this.visit = new Set()
-    this.select('total')
+    return this.select('total')
   }
 
   leave(): void {
@@ -60,14 +60,14 @@ export class Leaderboard {
     this.subscriptions.splice(0).forEach(subscription => subscription.unsubscribe())
   }
 
-  select(segment: Segment): void {
+  /** Fails when the table can't be read; it is then read again when it is chosen again. */
+  async select(segment: Segment): Promise<void> {
     this.segmentSelected.set(segment)
     if (this.visit.has(segment)) return
     this.visit.add(segment)
-    void this.readBoard(segment)
-    if (!this.user) return
-    if (segment === 'total') void this.readTotal(this.user)
-    else this.followScores(segment, this.user)
+    const { user } = this
+    if (user && segment !== 'total') this.followScores(segment, user)
+    await Promise.all([this.readBoard(segment), user && segment === 'total' && this.readTotal(user)])
   }
 
   private async readBoard(segment: Segment): Promise<void> {

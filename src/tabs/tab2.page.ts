@@ -45,7 +45,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   /** The statistics of all players, in place of the tables. They are switched off. */
   protected readonly showDash = false
   private isShown = false
-  private readonly unfollow = this.session.onChange(player => this.isShown && this.leaderboard.enter(player))
+  private readonly unfollow = this.session.onChange(player => this.isShown && void this.leaderboard.enter(player))
 
   constructor() {
     tabBarShown.set(true)
@@ -54,7 +54,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   ionViewWillEnter(): void {
     this.isShown = true
     void this.checkInternet()
-    this.leaderboard.enter(this.session.player)
+    void this.leaderboard.enter(this.session.player)
   }
 
   ionViewWillLeave(): void {
@@ -67,7 +67,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   }
 
   protected segmentChanged(segment: unknown): void {
-    this.leaderboard.select(segment as Segment)
+    void this.leaderboard.select(segment as Segment)
   }
 
   protected goAccount(): void {
