@@ -16,10 +16,12 @@ import { addIcons } from 'ionicons'
 import { chevronBackOutline, informationCircleOutline } from 'ionicons/icons'
 import { cardName, cardPicture, type CardFace, type CardId } from '../core/cards'
 import { EquityCalculatorService } from '../core/equity-calculator.service'
+import type { RangeFamilyName } from '../core/range-families'
 import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { AnalyticsService } from '../services/analytics.service'
+import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
 import { addressOf, applyQueryParams } from './address'
 import {
@@ -36,7 +38,7 @@ import { Overlays } from './overlays'
 import { NO_BETS, type OddsMode } from './profit'
 import { ProfitabilityComponent } from './profitability.component'
 import { RangeMenusComponent } from './range-menus.component'
-import { chartOf, clearRange, isGto, toggleHand, type SideRange } from './side-range'
+import { chartOf, clearRange, isGto, toggleHand, withCollection, type SideRange } from './side-range'
 import {
   BOARD,
   changeRange,
@@ -118,6 +120,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   protected readonly isGto = isGto
 
   private readonly equityCalculatorService = inject(EquityCalculatorService)
+  private readonly ownRanges = inject(OwnRanges)
   private readonly playerSession = inject(PlayerSession)
   private readonly router = inject(Router)
   private readonly route = inject(ActivatedRoute)
@@ -242,8 +245,18 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   }
 
   private lay(situation: Situation): void {
+    const before = this.situation()
     this.situation.set(situation)
     this.updateUrlFromState()
+    for (const name of SIDES) {
+      const { awaited } = situation[name].range
+      if (awaited && awaited !== before[name].range.awaited) void this.readCollection(name, awaited)
+    }
+  }
+
+  private async readCollection(name: SideName, collection: RangeFamilyName): Promise<void> {
+    const table = await this.ownRanges.tableOf(collection).catch(() => undefined)
+    this.lay(changeRange(this.situation(), name, range => withCollection(range, collection, table)))
   }
 
   /** At the start, and when the player goes back or edits the address. */
@@ -252,7 +265,9 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     this.lay(applyQueryParams(this.situation(), name => query.get(name) ?? ''))
   }
 
+  /** What comes late must not call a player back who has left. */
   private updateUrlFromState(): void {
+    if (this.overlays.isLeft) return
     void this.router.navigate([], {
       relativeTo: this.route,
       queryParams: addressOf(this.situation()),

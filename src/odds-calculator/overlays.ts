@@ -23,7 +23,7 @@ const inParagraphs = (texts: readonly string[]): string => texts.map(text => `<p
 
 /** What the calculator lays over its screen. Nothing of it outlives a visit. */
 export class Overlays {
-  private isLeft = false
+  isLeft = false
   private feedback?: HTMLIonToastElement
   private spinner?: HTMLIonLoadingElement
 

@@ -1,16 +1,23 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core'
+import type { RangeFamilyName } from '../core/range-families'
+import { OwnRanges } from '../services/own-ranges'
 import { scenariosOf } from './actions'
-import { actionsOf, FAMILIES, withAction, withFamily, withScenario, type SideRange } from './side-range'
+import { actionsOf, withAction, withFamily, withScenario, type SideRange } from './side-range'
 
 interface Menu {
   label: string
-  options(range: SideRange): readonly string[]
+  options(range: SideRange, families: readonly RangeFamilyName[]): readonly string[]
   chosen(range: SideRange): string
   choose(range: SideRange, option: string): SideRange
 }
 
 const MENUS: readonly Menu[] = [
-  { label: 'Preflop ranges', options: () => FAMILIES, chosen: range => range.family, choose: withFamily },
+  {
+    label: 'Preflop ranges',
+    options: (_, families) => families,
+    chosen: ({ family, awaited }) => awaited ?? family,
+    choose: withFamily,
+  },
   { label: 'Action', options: actionsOf, chosen: range => range.action, choose: withAction },
   {
     label: 'Scenario',
@@ -26,15 +33,17 @@ const MENUS: readonly Menu[] = [
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (menu of menus; track menu) {
+      @let options = menu.options(range(), families());
+      @let chosen = menu.chosen(range());
       <label class="field">
         {{ menu.label }}
         <select (change)="choose(menu, $event)">
           <!-- A family may lack what is still chosen from another one: it shows, but can't be chosen again. -->
-          @if (!menu.options(range()).includes(menu.chosen(range()))) {
-            <option hidden selected>{{ menu.chosen(range()) }}</option>
+          @if (!options.includes(chosen)) {
+            <option hidden selected>{{ chosen }}</option>
           }
-          @for (option of menu.options(range()); track option) {
-            <option [selected]="option === menu.chosen(range())">{{ option }}</option>
+          @for (option of options; track option) {
+            <option [selected]="option === chosen">{{ option }}</option>
           }
         </select>
       </label>
@@ -46,6 +55,7 @@ export class RangeMenusComponent {
   readonly range = input.required<SideRange>()
   readonly changed = output<SideRange>()
   protected readonly menus = MENUS
+  protected readonly families = inject(OwnRanges).families
 
   protected choose(menu: Menu, { target }: Event): void {
     this.changed.emit(menu.choose(this.range(), (target as HTMLSelectElement).value))

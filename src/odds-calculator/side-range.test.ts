@@ -10,6 +10,7 @@ import {
   toggleHand,
   weightsOf,
   withAction,
+  withCollection,
   withFamily,
   withScenario,
 } from './side-range'
@@ -49,13 +50,28 @@ test.each([
 })
 
 describe('a family', () => {
-  test('keeps action and scenario, also under an older name; one that is not there changes nothing', () => {
+  test('keeps action and scenario, also under an older name', () => {
     const range = withScenario(withAction(firstRange(), '3bet'), '3BetBBvsCO')
     const other = withFamily(range, 'MTT - 40 bb Simple')
     expect([other.family, other.scenario]).toEqual(['MTT - 40 bb KVX', '3BetBBvsCO'])
     expect(weightsOf(other)).toBe(rangeTable('mtt_40')['3BetBBvsCO'])
-    expect(withFamily(range, "Somebody else's")).toBe(range)
     expect(withAction(range, 'Limps')).toBe(range)
+  })
+
+  test("a player's own collection takes its place when it is read, unless another family was chosen since", () => {
+    const table = { OpenLJ: { AA: 1 } }
+    const awaiting = withFamily(firstRange(), 'Home game')
+    expect([awaiting.family, awaiting.awaited]).toEqual(['Cash - 100 bb Simple', 'Home game'])
+    expect(withCollection(awaiting, 'Home game', table)).toMatchObject({
+      family: 'Home game',
+      table,
+      awaited: undefined,
+    })
+    const other = withFamily(awaiting, 'Cash - 100 bb Pro')
+    expect(withCollection(other, 'Home game', table)).toBe(other)
+    const later = withFamily(awaiting, 'Friday')
+    expect(withCollection(later, 'Home game', table)).toBe(later)
+    expect(withCollection(awaiting, 'Home game', undefined)).toEqual({ ...firstRange(), awaited: undefined })
   })
 
   test.each([

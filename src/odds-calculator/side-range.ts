@@ -1,4 +1,4 @@
-import { findFamily, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
 import { type HandWeights, type RangeKey, type RangeTable, type StartingHandKey } from '../core/starting-hands'
 import { DecisionChart } from '../ranges/decision-chart'
 import { rangeTable } from '../ranges/range-tables'
@@ -11,10 +11,9 @@ export interface SideRange {
   readonly table: RangeTable
   readonly action: ActionName
   readonly scenario: RangeKey
+  /** A collection of the player's own that is still being read, and takes the family's place when it is there. */
+  readonly awaited?: RangeFamilyName
 }
-
-/** What the menus of families offer. */
-export const FAMILIES: readonly RangeFamilyName[] = RANGE_FAMILIES.map(({ name }) => name)
 
 /** Players with few chips have fewer actions. */
 const ACTION_COUNTS: Readonly<Record<RangeFamilyName, number>> = { 'MTT - 20 bb KVX': 4, 'MTT - 10 bb KVX': 2 }
@@ -29,10 +28,23 @@ export const firstRange = (): SideRange => {
   return { family: family.name, table: rangeTable(family.table), action: 'Opens', scenario: 'OpenLJ' }
 }
 
-/** Takes a family's ranges as they are, without earlier changes. Nothing happens for a family that isn't there. */
+/** Takes a family's ranges as they are, without earlier changes. Any name that isn't built in has to be read first. */
 export function withFamily(range: SideRange, name: RangeFamilyName): SideRange {
   const family = findFamily(name)
-  return family ? { ...range, family: family.name, table: rangeTable(family.table) } : range
+  return family ? withTable(range, family.name, rangeTable(family.table)) : { ...range, awaited: name }
+}
+
+const withTable = (range: SideRange, family: RangeFamilyName, table: RangeTable): SideRange => ({
+  ...range,
+  family,
+  table,
+  awaited: undefined,
+})
+
+/** A collection that was read, or isn't there. Nothing changes when another family has been chosen since. */
+export function withCollection(range: SideRange, name: RangeFamilyName, table: RangeTable | undefined): SideRange {
+  if (range.awaited !== name) return range
+  return table ? withTable(range, name, table) : { ...range, awaited: undefined }
 }
 
 export const withAction = (range: SideRange, action: string): SideRange =>
