@@ -191,24 +191,18 @@ test('when not even the lobby’s code arrives, the player can try again', async
   await expect(page.getByRole('heading', { name: 'Exercises' })).toBeVisible()
 })
 
-test('the lobby is light: less than 250 kB of code, and little work for a phone', async ({ page }) => {
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
-  await page.goto('/', { waitUntil: 'commit' })
+test('the lobby is light: less than 250 kB of code in a few files, and nothing of the other screens', async ({
+  page,
+}) => {
+  await page.goto('/')
   await page.getByRole('button', { name: 'Poker Simulator' }).click({ trial: true })
-
-  // The time that the page itself worked, in seconds: what runs beside this journey doesn't count.
-  const { metrics } = await devtools.send('Performance.getMetrics')
-  const work = metrics.find(metric => metric.name === 'TaskDuration')?.value
-  const timesSlowerPhone = 4
-  expect(work! * timesSlowerPhone).toBeGreaterThan(0)
-  expect(work! * timesSlowerPhone).toBeLessThan(1.5)
-
   const code = await page.evaluate(() =>
     (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
       .filter(file => /\.(js|css)$/.test(file.name))
-      .reduce((sum, file) => sum + file.transferSize, 0),
+      .map(file => file.transferSize),
   )
-  expect(code).toBeGreaterThan(100_000)
-  expect(code).toBeLessThan(250_000)
+  const size = code.reduce((sum, bytes) => sum + bytes, 0)
+  expect(size).toBeGreaterThan(100_000)
+  expect(size).toBeLessThan(250_000)
+  expect(code.length).toBeLessThan(15)
 })

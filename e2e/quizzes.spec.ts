@@ -91,8 +91,11 @@ test('best hand: a minute for each question, by button or by a tap on the hand',
     return (await Promise.all(hands)).sort((hand, other) => compareHands(other.value, hand.value))
   }
   await page.clock.pauseAt(Date.now() + 3_600_000)
+  const nextFrame = () => page.clock.runFor(20)
   await answer(page, `${(await findBest())[0].place.toUpperCase()} IS BEST`)
+  await nextFrame()
   await page.locator(`${(await findBest())[0].seat} .your_Cards`).click()
+  await nextFrame()
   await expect(page.getByText('2 (10)')).toBeVisible()
 
   const [best, worse] = await findBest()

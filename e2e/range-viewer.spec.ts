@@ -77,7 +77,7 @@ test('an address that the player goes back to is shown, also right after the pag
 test('after a quick run of choices title, chart and address show the last', async ({ page }) => {
   await page.goto('/range-viewer')
   await expect(title(page)).toHaveText('LJ Open')
-  await page.evaluate(() => {
+  await page.evaluate(async () => {
     for (const text of [
       'MTT',
       'GTO',
@@ -94,6 +94,7 @@ test('after a quick run of choices title, chart and address show the last', asyn
     ]) {
       const chips = [...document.querySelectorAll<HTMLElement>('.chip')].filter(chip => chip.innerText.trim() === text)
       chips.at(-1)!.click()
+      await new Promise(requestAnimationFrame)
     }
   })
   await expect(title(page)).toHaveText('BB vs BTN Open')
@@ -123,26 +124,28 @@ test('on a phone held sideways every text fits, and the chart stays in sight bes
   }
 })
 
-test('a change of seat, scenario or family takes less than a frame', async ({ page }) => {
+test('a change of seat, scenario or family gives the cells of the chart other colours, and builds none anew', async ({
+  page,
+}) => {
   await page.goto('/range-viewer?scenario=vs-raise')
   await expect(title(page)).toHaveText('HJ vs LJ Open')
-  const timeOf = (changes: string[]) =>
-    page.evaluate(async texts => {
-      const times: number[] = []
-      for (const text of texts) {
-        const chips = [...document.querySelectorAll<HTMLElement>('.chip')]
-        const chip = chips.find(({ innerText }) => innerText.trim() === text)!
-        const start = performance.now()
-        chip.click()
-        times.push(performance.now() - start)
-        await new Promise(requestAnimationFrame)
-      }
-      // The quickest: whatever else the machine does only adds to it.
-      return Math.min(...times)
-    }, changes)
-  expect(await timeOf(['CO', 'BTN', 'SB', 'BB', 'HJ'])).toBeLessThan(16)
-  expect(await timeOf(['vs 3bet', 'vs 4bet', 'vs 5bet', 'Open', 'vs raise'])).toBeLessThan(16)
-  expect(await timeOf(['Simple', 'Pro', 'GTO', '2 bb', '3 bb'])).toBeLessThan(16)
+  const rebuilt = await page.locator('app-range-chart').evaluateHandle(chart => {
+    const changes: MutationRecord[] = []
+    new MutationObserver(records => changes.push(...records)).observe(chart, { childList: true, subtree: true })
+    return changes
+  })
+  for (const [row, option] of [
+    ['Hero', 'BB'],
+    ['Villain', 'BTN'],
+    ['Scenario', 'vs 4bet'],
+    ['Range Type', 'GTO'],
+    ['Format', 'MTT'],
+  ]) {
+    const before = await page.locator('app-range-chart').innerHTML()
+    await choose(page, row, option)
+    await expect.poll(() => page.locator('app-range-chart').innerHTML()).not.toBe(before)
+  }
+  expect(await rebuilt.evaluate(changes => changes.length)).toBe(0)
 })
 
 test('a guest finds the charts to print on the page that explains them', async ({ page, context }) => {

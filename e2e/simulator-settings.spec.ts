@@ -21,7 +21,7 @@ test('from the lobby to a game as the player wants it, and back with everything 
   await toast.getByRole('button', { name: 'Got it' }).click()
   await option(page, 'Stack', '20').click()
   for (let speed = 2; speed < 7; speed++)
-    await page.getByRole('slider', { name: 'Animation Speed' }).press('ArrowRight')
+    await page.getByRole('slider', { name: 'Animation speed' }).press('ArrowRight')
 
   await page.getByText('Preflop Filters').click()
   await page.getByRole('button', { name: 'vs Raise' }).click()

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonLabel } from '@ionic/angular/ion-label'
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
@@ -15,13 +15,14 @@ import { tabBarShown } from '../tabs/tab-bar'
  */
 @Component({
   selector: 'app-tabs',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonIcon, IonLabel, IonRouterOutlet, IonTabBar, IonTabButton],
   template: `
     <div class="screen">
       <ion-router-outlet tabs="true" (stackWillChange)="show($event.enteringView)" />
     </div>
     <ion-tab-bar
-      [selectedTab]="selectedTab"
+      [selectedTab]="selectedTab()"
       [style.display]="tabBarShown() ? null : 'none'"
       (ionTabButtonClick)="openTab($event)"
     >
@@ -56,7 +57,7 @@ import { tabBarShown } from '../tabs/tab-bar'
 export class TabsPage {
   protected readonly tabBarShown = tabBarShown
   private readonly navController = inject(NavController)
-  protected selectedTab: string | undefined
+  protected readonly selectedTab = signal<string | undefined>(undefined)
   private screen: HTMLElement | undefined
   private isBack = false
 
@@ -65,7 +66,7 @@ export class TabsPage {
   }
 
   protected show({ stackId, element }: { stackId: string | undefined; element: HTMLElement }): void {
-    this.selectedTab = stackId
+    this.selectedTab.set(stackId)
     this.isBack = element === this.screen
     this.screen = element
   }

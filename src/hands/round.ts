@@ -1,11 +1,11 @@
+import { computed, signal } from '@angular/core'
 import type { SoundName } from '../services/sounds'
-import type { PokerTable } from '../table/poker-table'
 import { Timeline } from '../table/timeline'
 import type { AnswerButton } from '../training/game-footer.component'
 import { answerHand, skipStreet } from './betting'
-import { buildActionButtons, mapButtonToPreflopAction, type ActionButton, type Decision } from './decision'
+import { buildActionButtons, mapButtonToPreflopAction, type ActionButton } from './decision'
 import type { Hand } from './hand'
-import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
+import { afterAnswer, afterSkip, DEALT, opening, type Frame } from './script'
 import { tableView } from './table-view'
 import type { Villain } from './villain'
 
@@ -18,14 +18,26 @@ export interface Stage {
 
 /** One hand on the screen: how much of it is seen, and what the player can do now. Everything pending dies with it. */
 export class Round {
-  moment!: Moment
-  table!: PokerTable
-  answersOpen = false
-  showNextButton = false
+  readonly table = signal(tableView(this.hand, DEALT))
+  /** The question whose buttons are up. Closed ones show what will be asked. */
+  readonly decision = signal(this.hand.decisions[0])
+  readonly answersOpen = signal(false)
+  readonly showNextButton = signal(false)
+  /** Once the hand is over there are no buttons. */
+  private readonly isOver = signal(false)
+  private readonly answers = computed(() => buildActionButtons(this.decision()))
+  readonly buttons = computed((): readonly AnswerButton<ActionButton>[] =>
+    this.isOver() ? [] : this.answers().map(answer => ({ text: answer.label, answer, disabled: !this.answersOpen() })),
+  )
+  /** What was rolled for the question, while rolls decide between the actions of a mixed hand. */
+  readonly roll = computed(() => {
+    const decision = this.decision()
+    return decision.street === 'preflop' && decision.roll.mode !== 'Off' ? decision.roll.number : undefined
+  })
+
   /** Questions put so far. The next one can be told by its closed buttons, but the table has not reached it. */
   asked = 0
-  /** Closed ones show what will be asked. Once the hand is over there are none. */
-  buttons: readonly AnswerButton<ActionButton>[] = []
+  private moment = DEALT
   private readonly timeline: Timeline
 
   constructor(
@@ -42,20 +54,9 @@ export class Round {
     this.play(opening(this.hand, this.step))
   }
 
-  /** The question whose buttons are up. */
-  get decision(): Decision {
-    return this.hand.decisions[this.moment.decisions - 1]
-  }
-
-  /** What was rolled for the question, while rolls decide between the actions of a mixed hand. */
-  get roll(): number | undefined {
-    const { decision } = this
-    return decision.street === 'preflop' && decision.roll.mode !== 'Off' ? decision.roll.number : undefined
-  }
-
   /** Plays on after a right answer. What happens next can wait until the player has looked at something. */
   async answer({ type }: ActionButton, looked?: Promise<unknown>): Promise<void> {
-    this.closeAnswers()
+    this.answersOpen.set(false)
     this.hand = answerHand(this.hand, mapButtonToPreflopAction(type), this.villain)
     const frames = afterAnswer(this.hand, this.moment, this.step)
     if (!looked) return this.play(frames)
@@ -67,9 +68,9 @@ export class Round {
 
   /** Leaves the decision open and goes on to the next street. There is none before the flop, and none after the last. */
   skip(): void {
-    const { streetOrder } = this.hand
-    if (this.moment.street === 'preflop' || this.moment.street === streetOrder.at(-1)) return this.stage.handDone()
-    this.closeAnswers()
+    const { street } = this.moment
+    if (street === 'preflop' || street === this.hand.streetOrder.at(-1)) return this.stage.handDone()
+    this.answersOpen.set(false)
     this.hand = skipStreet(this.hand, this.villain)
     this.play(afterSkip(this.hand, this.moment, this.step))
   }
@@ -83,34 +84,23 @@ export class Round {
     this.timeline.cancel()
   }
 
-  private closeAnswers(): void {
-    this.answersOpen = false
-    this.buttons = this.buttons.map(button => ({ ...button, disabled: true }))
-  }
-
   private play(frames: readonly Frame[]): void {
     this.timeline.play(frames, frame => this.show(frame))
   }
 
   private show({ moment, sound, opens }: Frame): void {
-    const isNewQuestion = moment.decisions !== this.moment?.decisions
     this.moment = moment
-    this.table = tableView(this.hand, moment)
+    this.table.set(tableView(this.hand, moment))
+    this.decision.set(this.hand.decisions[moment.decisions - 1])
     if (opens === 'answers') {
-      this.answersOpen = true
+      this.answersOpen.set(true)
       this.asked = moment.decisions
     }
-    if (opens === 'NEXT') this.showNextButton = true
-    if (this.showNextButton || moment.villainCards) this.buttons = []
-    else if (isNewQuestion || opens === 'answers') this.showButtons()
+    if (opens === 'NEXT') this.showNextButton.set(true)
+    this.isOver.set(this.showNextButton() || moment.villainCards)
 
     if (sound) this.stage.playSound(sound)
     if (opens === 'answers') this.stage.answersOpened()
     if (opens === 'next hand') this.stage.handDone()
-  }
-
-  private showButtons(): void {
-    const disabled = !this.answersOpen
-    this.buttons = buildActionButtons(this.decision).map(answer => ({ text: answer.label, answer, disabled }))
   }
 }

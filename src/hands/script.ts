@@ -179,7 +179,15 @@ class Reel {
   }
 }
 
-const DEALT: Moment = { street: 'preflop', actions: 0, cards: 0, decisions: 1, villainCards: false, result: false }
+/** The table before anybody has acted. */
+export const DEALT: Moment = {
+  street: 'preflop',
+  actions: 0,
+  cards: 0,
+  decisions: 1,
+  villainCards: false,
+  result: false,
+}
 
 /** From the deal to the hero's first decision. `step` is the time from one action to the next. */
 export function opening(hand: Hand, step: number): Frame[] {

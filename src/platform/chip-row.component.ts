@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core'
 
 export interface Chip<T> {
   value: T
@@ -10,10 +10,15 @@ export interface Chip<T> {
   selector: 'app-chip-row',
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <span class="label">{{ label }}<ng-content /></span>
-    <div role="group" [attr.aria-label]="label" [class.narrow]="narrow">
-      @for (chip of chips; track chip.value) {
-        <button type="button" class="chip" [attr.aria-pressed]="chip.value === chosen" (click)="pick.emit(chip.value)">
+    <span class="label">{{ label() }}<ng-content /></span>
+    <div role="group" [attr.aria-label]="label()" [class.narrow]="narrow()">
+      @for (chip of chips(); track chip.value) {
+        <button
+          type="button"
+          class="chip"
+          [attr.aria-pressed]="chip.value === chosen()"
+          (click)="pick.emit(chip.value)"
+        >
           {{ chip.text }}
         </button>
       }
@@ -22,10 +27,10 @@ export interface Chip<T> {
   styleUrl: './chip-row.component.css',
 })
 export class ChipRowComponent<T> {
-  @Input({ required: true }) label = ''
-  @Input({ required: true }) chips: readonly Chip<T>[] = []
-  @Input({ required: true }) chosen?: T
+  readonly label = input.required<string>()
+  readonly chips = input.required<readonly Chip<T>[]>()
+  readonly chosen = input.required<T | undefined>()
   /** Up to eight chips side by side, in place of five. */
-  @Input() narrow = false
-  @Output() readonly pick = new EventEmitter<T>()
+  readonly narrow = input(false)
+  readonly pick = output<T>()
 }

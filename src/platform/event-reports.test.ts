@@ -1,9 +1,6 @@
-import { NgZone } from '@angular/core'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createService } from '../../tools/test-service'
 import { EventReports } from './event-reports'
 
-const zone = { provide: NgZone, useValue: { runOutsideAngular: (work: () => unknown) => work() } }
 let status: number
 let batches: string[][]
 
@@ -19,7 +16,7 @@ beforeEach(() => {
 })
 
 test('reports go out together, and again when the server was down', async () => {
-  const reports = createService(EventReports, zone)
+  const reports = new EventReports()
   status = 503
   reports.add('usage', 'a', {})
   reports.add('product', 'b', {})
@@ -37,7 +34,7 @@ test('reports go out together, and again when the server was down', async () => 
 
 test('a report that can not be written is dropped with a warning', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
-  const reports = createService(EventReports, zone)
+  const reports = new EventReports()
   reports.add('usage', 'endless', { number: 1n })
   reports.add('usage', 'fine', {})
   reports.send()

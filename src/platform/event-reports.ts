@@ -1,4 +1,4 @@
-import { inject, Injectable, NgZone } from '@angular/core'
+import { Injectable } from '@angular/core'
 import { environment } from './environment'
 
 export type Properties = Record<string, unknown>
@@ -14,7 +14,6 @@ const LONGEST_WHILE_LEAVING = 50_000
 /** Brings reports to our server, several at a time. Nobody waits for them, and a lost one harms nobody. */
 @Injectable({ providedIn: 'root' })
 export class EventReports {
-  private readonly zone = inject(NgZone)
   private waiting: string[] = []
   private timer: ReturnType<typeof setTimeout> | undefined
 
@@ -33,7 +32,7 @@ export class EventReports {
     clearTimeout(this.timer)
     this.timer = undefined
     const reports = this.waiting.splice(0, MOST_AT_ONCE)
-    if (reports.length) this.zone.runOutsideAngular(() => this.post(reports))
+    if (reports.length) void this.post(reports)
   }
 
   private async post(reports: string[]): Promise<void> {
@@ -53,8 +52,7 @@ export class EventReports {
     }
   }
 
-  /** Outside the zone: a timer of ours must not keep the app from counting as settled. */
   private sendIn(pause: number): void {
-    this.timer ??= this.zone.runOutsideAngular(() => setTimeout(() => this.send(), pause))
+    this.timer ??= setTimeout(() => this.send(), pause)
   }
 }

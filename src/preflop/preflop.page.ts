@@ -1,5 +1,5 @@
 import { Location } from '@angular/common'
-import { Component, inject, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, type OnInit } from '@angular/core'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
@@ -37,6 +37,7 @@ function preflopSurroundings(): PreflopSurroundings {
 
 @Component({
   selector: 'app-preflop',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
     GameFooterComponent,
     GameHeaderComponent,

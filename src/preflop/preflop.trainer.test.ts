@@ -79,7 +79,7 @@ test('every spot that a family can have is dealt, asked and answered', () => {
             expect([name, spot]).toEqual([name, spotKey({ bets, hero, opponent })])
             expect([name, spot, trainer.isAsked()]).toEqual([name, spot, true])
             answerRight()
-            expect([name, spot, trainer.game.nrCorrectAnswers]).toEqual([name, spot, 1])
+            expect([name, spot, trainer.game.nrCorrectAnswers()]).toEqual([name, spot, 1])
             spots++
           }
         }
@@ -112,7 +112,7 @@ test('a right answer right after a mistake does not count, and every answer ente
   await answerWrong()
   answerRight()
   answerRight()
-  expect([trainer.game.nrCorrectAnswers, trainer.game.nrMistakes]).toEqual([2, 1])
+  expect([trainer.game.nrCorrectAnswers(), trainer.game.nrMistakes()]).toEqual([2, 1])
   const row = [PLAYER, 'Cash - 100 bb KVX', 'Unopened pot', 'CO']
   expect(counted).toEqual([true, false, true, true].map(right => [...row, right]))
   expect(log).toContain('preflopWithCash_100_KVX_Ranges')
@@ -121,7 +121,7 @@ test('a right answer right after a mistake does not count, and every answer ente
 test('the third mistake ends the game; its mistakes come back with their cards and rolls, and nothing is saved again', async () => {
   const { trainer, log, answerWrong, answerRight } = train({ rng: 'Low', preflopRange: 'Cash - 100 bb KVX' })
   for (let mistake = 1; mistake <= 3; mistake++) await answerWrong()
-  expect([trainer.game.showGameOver, trainer.game.reasonGameOver]).toEqual([true, 'You made three mistakes.'])
+  expect([trainer.game.showGameOver(), trainer.game.reasonGameOver()]).toEqual([true, 'You made three mistakes.'])
   const mistakes = trainer.mistakes()
   expect(mistakes).toHaveLength(3)
 
@@ -133,7 +133,7 @@ test('the third mistake ends the game; its mistakes come back with their cards a
     expect(trainer.question()).toMatchObject({ hand, roll })
     answerRight()
   }
-  expect([trainer.game.showGameOver, trainer.game.nrMistakes, trainer.mistakes()]).toEqual([true, 6, mistakes])
+  expect([trainer.game.showGameOver(), trainer.game.nrMistakes(), trainer.mistakes()]).toEqual([true, 6, mistakes])
   expect(log.filter(entry => entry.startsWith('saved'))).toHaveLength(1)
 })
 

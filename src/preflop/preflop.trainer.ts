@@ -137,11 +137,11 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
   }
 
   modeChosen({ practice }: TimedGame<unknown>): void {
-    this.surroundings.analytics.logEvent(practice ? 'selectedPracticePreflop' : 'selectedPlayPreflop')
+    this.surroundings.analytics.logEvent(practice() ? 'selectedPracticePreflop' : 'selectedPlayPreflop')
   }
 
   levelStarted({ currentLevel }: TimedGame<unknown>): void {
-    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel })
+    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel() })
   }
 
   ended(): void {
@@ -153,13 +153,13 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     this.isAsked.set(false)
     this.waitsForNext.set(false)
     const before = this.question()
-    const question = this.game.replay
+    const question = this.game.replay()
       ? this.mistakes()[this.replayed++]
       : drawQuestion(this.setup, before && categoryOf(before))
     if (question) {
       this.question.set(question)
       this.stage(question)
-    } else if (this.game.replay) {
+    } else if (this.game.replay()) {
       this.game.showCard()
     } else {
       this.errorMessage.set(`"${this.setup.wanted.range}" has no hands for the chosen spots.`)
@@ -206,7 +206,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
 
   /** Who practises sees the chart after every answer, unless he has switched that off. */
   goOnAfterRight(answer: PreflopAnswer): void {
-    if (!this.game.practice || showRangeOnlyOnMistakes(false).read()) {
+    if (!this.game.practice() || showRangeOnlyOnMistakes(false).read()) {
       this.next()
       return
     }
@@ -217,7 +217,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
   async explain(answer: PreflopAnswer): Promise<'closed'> {
     const question = this.question()!
     const mixingMistake = getMixingMistakeExplanation(question.decision, question.roll, answer)
-    if (!this.game.practice) this.mistakes.update(mistakes => [...mistakes, { ...question, answer, mixingMistake }])
+    if (!this.game.practice()) this.mistakes.update(mistakes => [...mistakes, { ...question, answer, mixingMistake }])
     await this.showRange(answer)
     return 'closed'
   }
@@ -248,7 +248,8 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
   /** What keys do now. Nothing while something lies over the table. */
   get keyActions(): KeyActions | undefined {
     const { game } = this
-    if (!game.inGame || game.alertOpen || game.tourShowing || this.rangeOpen || this.waitsForNext()) return undefined
+    if (!game.inGame() || game.alertOpen || game.tourShowing() || this.rangeOpen || this.waitsForNext())
+      return undefined
     if (!this.isAsked()) return { skip: () => this.skipToQuestion() }
     const give = (answer: PreflopAnswer) => () => game.answerSelected(answer)
     return { answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') } }

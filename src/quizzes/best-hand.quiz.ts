@@ -1,3 +1,4 @@
+import { signal } from '@angular/core'
 import type { CardId } from '../core/cards'
 import { checkBestHandEqualHandValues, compareHands, evaluateHand, handValueToString } from '../core/made-hands'
 import type { SeatSlot } from '../table/places'
@@ -39,12 +40,12 @@ type Hand = [CardId, CardId]
 /** Finds the best of three hands on a whole board. */
 export class BestHandQuiz implements Quiz<HandPlace>, Trainer<HandPlace> {
   readonly game: TimedGame<HandPlace>
-  readonly answers: readonly AnswerButton<HandPlace>[] = [
+  readonly answers = signal<readonly AnswerButton<HandPlace>[]>([
     { text: 'LEFT IS BEST', answer: 'Left' },
     { text: 'MIDDLE IS BEST', answer: 'Middle' },
     { text: 'RIGHT IS BEST', answer: 'Right' },
-  ]
-  table: PokerTable = showTable([], [])
+  ])
+  readonly table = signal(showTable([], []))
 
   private board: CardId[] = []
   private hands: Hand[] = []
@@ -65,7 +66,7 @@ export class BestHandQuiz implements Quiz<HandPlace>, Trainer<HandPlace> {
       this.hands = HANDS.map(() => cards.dealHand(builtIn))
     } while ([3, 4, 5].some(dealt => isShared(this.board.slice(0, dealt), this.hands)))
     this.best = HANDS[indexOfBest(this.board, this.hands)].place
-    this.table = showTable(this.board, this.hands)
+    this.table.set(showTable(this.board, this.hands))
     this.game.open()
   }
 
@@ -79,7 +80,7 @@ export class BestHandQuiz implements Quiz<HandPlace>, Trainer<HandPlace> {
 
   /** The winner's cards stand out until the next deal. */
   explain(answer: HandPlace): Promise<'closed' | 'aside'> {
-    this.table = showTable(this.board, this.hands, this.best)
+    this.table.set(showTable(this.board, this.hands, this.best))
     return this.surroundings.alerts.explain(
       `You: ${this.describe(answer)}<br/> Correct: ${this.describe(this.best)}`,
       () => this.goTutorial(),

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core'
+import { ChangeDetectionStrategy, Component } from '@angular/core'
 import { PokerTableComponent } from '../table/poker-table.component'
 import { BestHandQuiz } from './best-hand.quiz'
 import { QuizPage } from './quiz-page'
@@ -7,10 +7,11 @@ import { QuizComponent } from './quiz.component'
 
 @Component({
   selector: 'app-besthand',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [PokerTableComponent, QuizComponent],
   template: `
     <app-quiz [quiz]="quiz">
-      <app-poker-table [table]="quiz.table" (cardsTap)="quiz.seatTapped($event)" />
+      <app-poker-table [table]="quiz.table()" (cardsTap)="quiz.seatTapped($event)" />
     </app-quiz>
   `,
   styleUrl: './besthand.page.css',

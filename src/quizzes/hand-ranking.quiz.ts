@@ -1,3 +1,4 @@
+import { signal } from '@angular/core'
 import type { CardId } from '../core/cards'
 import { HandRank } from '../core/hand-strength'
 import { evaluateHand, handValueToString } from '../core/made-hands'
@@ -29,7 +30,7 @@ const HERO: TableSeat = { cssClass: 'topPlayer', label: 'HERO', active: true, ca
 /** Names the hero's made hand on the flop, on the turn and on the river. */
 export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
   readonly game: TimedGame<HandRank>
-  readonly answers: readonly AnswerButton<HandRank>[] = [
+  readonly answers = signal<readonly AnswerButton<HandRank>[]>([
     { text: 'HIGH CARD', answer: HandRank.HighCard },
     { text: 'PAIR', answer: HandRank.Pair },
     { text: 'TWO PAIR', answer: HandRank.TwoPair },
@@ -39,8 +40,8 @@ export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
     { text: 'FULL HOUSE', answer: HandRank.FullHouse },
     { text: '4 OF A KIND', answer: HandRank.FourofaKind },
     { text: 'STRAIGHT FLUSH', answer: HandRank.StraightFlush },
-  ]
-  table: PokerTable = { players: 6, seats: [HERO], board: [] }
+  ])
+  readonly table = signal<PokerTable>({ players: 6, seats: [HERO], board: [] })
 
   private board: CardId[] = []
   private hand: CardId[] = []
@@ -103,6 +104,6 @@ export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
 
   private showTable({ markedBoard, markedCards }: Partial<MarkedCards> = {}): void {
     const hero = { ...HERO, cards: this.hand, markedCards }
-    this.table = { players: 6, seats: [hero], board: this.board.slice(0, this.dealt), markedBoard }
+    this.table.set({ players: 6, seats: [hero], board: this.board.slice(0, this.dealt), markedBoard })
   }
 }

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core'
+import { ChangeDetectionStrategy, Component } from '@angular/core'
 import { PokerTableComponent } from '../table/poker-table.component'
 import { OddsQuiz } from './odds.quiz'
 import { QuizPage } from './quiz-page'
@@ -7,10 +7,11 @@ import { QuizComponent } from './quiz.component'
 
 @Component({
   selector: 'app-odds',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [PokerTableComponent, QuizComponent],
   template: `
     <app-quiz [quiz]="quiz">
-      <app-poker-table [table]="quiz.table">
+      <app-poker-table [table]="quiz.table()">
         <div class="pot-chips">
           <img src="assets/images/redchip.png" alt="Red chip" />
           <img src="assets/images/bluechip.png" alt="Blue chip" />

@@ -1,3 +1,4 @@
+import { computed, signal } from '@angular/core'
 import type { AlertInput } from '@ionic/core'
 import { pickOne } from '../core/chance'
 import type { PokerTable, TableSeat } from '../table/poker-table'
@@ -36,9 +37,12 @@ const HERO: TableSeat = { cssClass: 'bottomPlayer', label: 'HERO', active: true,
 export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
   readonly game: TimedGame<AnswerPlace>
   /** Asks for the break-even percentage, else for the odds against. It outlasts a game. */
-  percentage = true
-  table: PokerTable = { players: 6, seats: [VILLAIN, HERO], board: [] }
-  answers: readonly AnswerButton<AnswerPlace>[] = PLACES.map(answer => ({ text: '', answer }))
+  readonly percentage = signal(true)
+  readonly question = computed(() =>
+    this.percentage() ? 'What is your break-even percentage?' : 'What are your pot odds?',
+  )
+  readonly table = signal<PokerTable>({ players: 6, seats: [VILLAIN, HERO], board: [] })
+  readonly answers = signal<readonly AnswerButton<AnswerPlace>[]>(PLACES.map(answer => ({ text: '', answer })))
 
   private asked!: PotOddsQuestion
   private correctButton: AnswerPlace = 'left'
@@ -51,14 +55,10 @@ export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
     this.game = new TimedGame(settings, this, events, surroundings)
   }
 
-  get question(): string {
-    return this.percentage ? 'What is your break-even percentage?' : 'What are your pot odds?'
-  }
-
   next(): void {
-    this.asked = drawPotOdds(this.percentage)
+    this.asked = drawPotOdds(this.percentage())
     const { pot, bet } = this.asked
-    this.table = { players: 6, seats: [{ ...VILLAIN, streetBet: bet }, HERO], pot: String(pot), board: [] }
+    this.table.set({ players: 6, seats: [{ ...VILLAIN, streetBet: bet }, HERO], pot: String(pot), board: [] })
     this.assignButtonAnswers()
     this.game.open()
   }
@@ -73,10 +73,10 @@ export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
 
   explain(answer: AnswerPlace): Promise<'closed' | 'aside'> {
     const { pot, bet } = this.asked
-    const textOn = (place: AnswerPlace) => this.answers[PLACES.indexOf(place)].text.replace(' ', '')
+    const textOn = (place: AnswerPlace) => this.answers()[PLACES.indexOf(place)].text.replace(' ', '')
     const reward = `Reward = Bet + Pot = ${pot + bet}`
     const risk = `Risk = Bet = ${bet}`
-    const reason = this.percentage
+    const reason = this.percentage()
       ? `Risk / (Risk + Reward) </div><br/>${risk}<br/>${reward}<br/>Pot odds = ${bet} / (${bet} + ${bet} + ${pot})`
       : `Reward:Risk</div><br/>${reward}<br/>${risk}`
     return this.surroundings.alerts.explain(
@@ -92,7 +92,7 @@ export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
   }
 
   private getOddsAnswerMode(): 'break_even_percentage' | 'odds_against' {
-    return this.percentage ? 'break_even_percentage' : 'odds_against'
+    return this.percentage() ? 'break_even_percentage' : 'odds_against'
   }
 
   private assignButtonAnswers(): void {
@@ -104,10 +104,12 @@ export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
       right: [second, first, correct],
     }
     this.correctButton = pickOne(PLACES)!
-    this.answers = orders[this.correctButton].map(({ percentage, odds }, index) => ({
-      text: this.percentage ? `${percentage} %` : odds,
-      answer: PLACES[index],
-    }))
+    this.answers.set(
+      orders[this.correctButton].map(({ percentage, odds }, index) => ({
+        text: this.percentage() ? `${percentage} %` : odds,
+        answer: PLACES[index],
+      })),
+    )
   }
 
   /** The alert for play or practice also asks how to answer. Each choice brings a new question behind it. */
@@ -115,9 +117,9 @@ export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
     const choose = (label: string, percentage: boolean): AlertInput => ({
       type: 'radio',
       label,
-      checked: this.percentage === percentage,
+      checked: this.percentage() === percentage,
       handler: () => {
-        this.percentage = percentage
+        this.percentage.set(percentage)
         this.next()
       },
     })

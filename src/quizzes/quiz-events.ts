@@ -30,23 +30,23 @@ export class QuizEvents implements GameEvents {
   levelStarted(game: TimedGame<unknown>): void {
     this.trainerAnalytics.trackLevelStarted({
       ...this.buildTrainerSessionProperties(game),
-      next_level_number: game.userLevel,
+      next_level_number: game.userLevel(),
     })
   }
 
   ended(game: TimedGame<unknown>, reason: string): void {
     if (!this.sessionRuns) return
     this.sessionRuns = false
-    const answered = game.sessionCorrectAnswers + game.nrMistakes
+    const answered = game.sessionCorrectAnswers + game.nrMistakes()
     this.trainerAnalytics.trackSessionEnded({
       ...this.buildTrainerSessionProperties(game),
       end_reason: this.trainerAnalytics.toSnakeCase(reason),
       session_result: reason === 'left_page' ? 'abandoned' : 'failed',
       correct_answers: game.sessionCorrectAnswers,
-      mistake_count: game.nrMistakes,
+      mistake_count: game.nrMistakes(),
       questions_answered: answered,
       accuracy_percent: answered === 0 ? 100 : Math.round((game.sessionCorrectAnswers / answered) * 100),
-      score: game.score,
+      score: game.score(),
     })
   }
 
@@ -57,17 +57,17 @@ export class QuizEvents implements GameEvents {
       exercise: this.trainer,
       trainer_session_id: this.trainerSessionId,
       ...this.ownProperties(),
-      question_goal: game.questionsOnLevel,
-      time_limit_seconds: game.clock.gameTime,
+      question_goal: game.questionsOnLevel(),
+      time_limit_seconds: game.clock.gameTime(),
     }
   }
 
   private buildTrainerSessionProperties(game: TimedGame<unknown>): Properties {
     return {
       ...this.buildTrainerProperties(game),
-      session_mode: game.practice ? 'practice' : 'play',
-      level_name: this.trainerAnalytics.toSnakeCase(game.currentLevel),
-      level_number: game.userLevel,
+      session_mode: game.practice() ? 'practice' : 'play',
+      level_name: this.trainerAnalytics.toSnakeCase(game.currentLevel()),
+      level_number: game.userLevel(),
     }
   }
 }

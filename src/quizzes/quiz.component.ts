@@ -1,4 +1,4 @@
-import { Component, inject, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { NavController } from '@ionic/angular/nav-controller'
@@ -12,6 +12,7 @@ import type { Quiz } from './quiz'
 /** The screen of a quiz. */
 @Component({
   selector: 'app-quiz',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
     GameFooterComponent,
     GameHeaderComponent,
@@ -25,7 +26,7 @@ import type { Quiz } from './quiz'
   styleUrl: './quiz.component.css',
 })
 export class QuizComponent<Answer> {
-  @Input({ required: true }) quiz!: Quiz<Answer>
+  readonly quiz = input.required<Quiz<Answer>>()
 
   private readonly navigation = inject(NavController)
 

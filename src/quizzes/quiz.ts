@@ -1,3 +1,4 @@
+import type { Signal } from '@angular/core'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import type { PokerTable } from '../table/poker-table'
 import type { AnswerButton } from '../training/game-footer.component'
@@ -8,10 +9,10 @@ import type { QuizCards } from './quiz-cards'
 /** One of the three quizzes as its screen shows it. */
 export interface Quiz<Answer> {
   readonly game: TimedGame<Answer>
-  readonly table: PokerTable
-  readonly answers: readonly AnswerButton<Answer>[]
+  readonly table: Signal<PokerTable>
+  readonly answers: Signal<readonly AnswerButton<Answer>[]>
   /** Stands over the answers. */
-  readonly question?: string
+  readonly question?: Signal<string>
   goTutorial(): void
 }
 

@@ -49,22 +49,22 @@ test('hand ranking asks flop, turn and river, then deals again', async () => {
     HandRankingQuiz,
     scripted('h2 h5 c9 h13 s2 / h1 h9', 'c2 d5 c9 h13 s3 / h1 s12'),
   )
-  expect(quiz.table.board).toEqual(['h2', 'h5', 'c9'])
+  expect(quiz.table().board).toEqual(['h2', 'h5', 'c9'])
   quiz.game.answerSelected(HandRank.Pair)
   quiz.game.answerSelected(HandRank.Flush)
-  expect([quiz.table.board.length, log]).toEqual([5, ['cardDealt', 'cardDealt']])
+  expect([quiz.table().board.length, log]).toEqual([5, ['cardDealt', 'cardDealt']])
 
   quiz.game.answerSelected(HandRank.TwoPair)
   expect(log.at(-1)).toBe('You answered Two Pair<div>Correct answer is Flush</div>')
-  expect([quiz.table.markedBoard, quiz.table.seats[0].markedCards]).toEqual([
+  expect([quiz.table().markedBoard, quiz.table().seats[0].markedCards]).toEqual([
     [0, 1, 3],
     [0, 1],
   ])
   await closeAlert()
-  expect([quiz.table.board.length, quiz.table.markedBoard]).toEqual([5, undefined])
+  expect([quiz.table().board.length, quiz.table().markedBoard]).toEqual([5, undefined])
   quiz.game.answerSelected(HandRank.Flush)
-  expect(quiz.table.board).toEqual(['c2', 'd5', 'c9'])
-  expect([quiz.game.nrCorrectAnswers, quiz.game.nrMistakes]).toEqual([3, 1])
+  expect(quiz.table().board).toEqual(['c2', 'd5', 'c9'])
+  expect([quiz.game.nrCorrectAnswers(), quiz.game.nrMistakes()]).toEqual([3, 1])
 })
 
 test('best hand shows only deals with one best hand on every street', async () => {
@@ -77,33 +77,33 @@ test('best hand shows only deals with one best hand on every street', async () =
       'c2 d7 s9 h12 c5 / h2 h1 / d1 d13 / c9 s8',
     ),
   )
-  expect(quiz.table.seats.map(seat => seat.cards.join())).toEqual(['h2,h3', 'd1,d13', 's1,s13'])
+  expect(quiz.table().seats.map(seat => seat.cards.join())).toEqual(['h2,h3', 'd1,d13', 's1,s13'])
   quiz.seatTapped('leftPlayer2')
   expect(log.at(-1)).toBe('You: Left is best (High Card)<br/> Correct: Middle is best (Pair)')
   await closeAlert()
-  expect([quiz.table.seats[0].markedCards, quiz.table.markedBoard]).toEqual([[0], [0, 1, 2, 3]])
+  expect([quiz.table().seats[0].markedCards, quiz.table().markedBoard]).toEqual([[0], [0, 1, 2, 3]])
   quiz.game.answerSelected('Middle')
-  expect([quiz.table.markedBoard, quiz.isRight('Right')]).toEqual([undefined, true])
+  expect([quiz.table().markedBoard, quiz.isRight('Right')]).toEqual([undefined, true])
 })
 
 test('odds: the answer stands on its button, and the mode tells how it is written', async () => {
   localStorage.setItem('playOrPractice', 'play')
   const { quiz, log, events, choose, closeAlert } = open(OddsQuiz, scripted())
-  expect([quiz.question, events.map(([name]) => name)]).toEqual([
+  expect([quiz.question(), events.map(([name]) => name)]).toEqual([
     'What is your break-even percentage?',
     ['trainer_launch_requested'],
   ])
-  quiz.percentage = false
+  quiz.percentage.set(false)
   quiz.next()
   await choose('practice')
-  const right = quiz.answers.findIndex(({ answer }) => quiz.isRight(answer))
-  const wrong = quiz.answers[(right + 1) % 3]
-  const [villain] = quiz.table.seats
-  const reward = Number(quiz.table.pot) + villain.streetBet!
+  const right = quiz.answers().findIndex(({ answer }) => quiz.isRight(answer))
+  const wrong = quiz.answers()[(right + 1) % 3]
+  const [villain] = quiz.table().seats
+  const reward = Number(quiz.table().pot) + villain.streetBet!
   expect(wrong.text).toMatch(/^[\d.]+:\d+$/)
   quiz.game.answerSelected(wrong.answer)
   expect(log.at(-1)).toBe(
-    `You answered ${wrong.text}<br/> <div>Correct answer is ${quiz.answers[right].text}</div>` +
+    `You answered ${wrong.text}<br/> <div>Correct answer is ${quiz.answers()[right].text}</div>` +
       `<br/> <div>Pot odds = <br/>Reward:Risk</div><br/>Reward = Bet + Pot = ${reward}<br/>Risk = Bet = ${villain.streetBet}`,
   )
   await closeAlert('aside')
@@ -118,7 +118,12 @@ test('the reports of one game', async () => {
   localStorage.setItem('playOrPractice', 'play')
   const { quiz, events, closeAlert } = open(HandRankingQuiz, new QuizCards())
   const answer = (right: boolean) =>
-    quiz.game.answerSelected(quiz.answers.map(button => button.answer).find(rank => quiz.isRight(rank) === right)!)
+    quiz.game.answerSelected(
+      quiz
+        .answers()
+        .map(button => button.answer)
+        .find(rank => quiz.isRight(rank) === right)!,
+    )
   for (let i = 0; i < 10; i++) answer(true)
   quiz.game.playNextLevel()
   for (let i = 0; i < 7; i++) answer(true)
@@ -147,7 +152,7 @@ test('the reports of one game', async () => {
 test('a range that is empty or too narrow gives way to a built-in one', () => {
   for (const range of [{}, { AA: 1 }, { AKs: 1 }]) {
     const { quiz } = open(BestHandQuiz, new QuizCards(() => range))
-    const dealt = [...quiz.table.board, ...quiz.table.seats.flatMap(seat => seat.cards)]
+    const dealt = [...quiz.table().board, ...quiz.table().seats.flatMap(seat => seat.cards)]
     expect(new Set(dealt).size).toBe(11)
   }
 })

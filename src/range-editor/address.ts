@@ -15,13 +15,13 @@ export function parseScenarioParam(text: string): Scenario | undefined {
 /** The opening size stays out of the address. */
 export function addressOf(context: ViewedContext): Record<string, string | number> {
   return {
-    format: context.format.toLowerCase(),
-    rangeType: context.rangeType.toLowerCase(),
-    players: context.players,
-    stack: context.stack,
-    scenario: mapScenarioToParam(context.scenario),
-    hero: context.yourPosition,
-    ...(context.showVillain && { villain: context.opponentPosition }),
+    format: context.format().toLowerCase(),
+    rangeType: context.rangeType().toLowerCase(),
+    players: context.players(),
+    stack: context.stack(),
+    scenario: mapScenarioToParam(context.scenario()),
+    hero: context.yourPosition(),
+    ...(context.showVillain && { villain: context.opponentPosition() }),
   }
 }
 

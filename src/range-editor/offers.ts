@@ -16,7 +16,7 @@ const PRINTABLE: Readonly<Record<RangeFamilyName, string>> = {
 
 function chartsToPrint({ players, selectedBuiltInRange }: ViewedContext, isGuest: boolean): string | undefined {
   const table = PRINTABLE[selectedBuiltInRange]
-  if (!table || players !== 6) return undefined
+  if (!table || players() !== 6) return undefined
   return isGuest ? `${READING_CHARTS}#print` : `${PRINTABLE_CHARTS}?table=${table}`
 }
 
@@ -27,7 +27,10 @@ export const offersOf = (context: ViewedContext, isGuest: boolean) => ({
   players: chipsOf(PLAYER_COUNTS),
   stacks: chipsOf(context.stacks),
   openingSizes: OPENING_SIZES.map(value => ({ value, text: value.replace('bb', ' bb') })),
-  scenarios: SCENARIOS.filter(row => row.leastStack <= context.stack).map(row => ({ value: row.name, text: row.chip })),
+  scenarios: SCENARIOS.filter(row => row.leastStack <= context.stack()).map(row => ({
+    value: row.name,
+    text: row.chip,
+  })),
   heroSeats: chipsOf(context.heroSeats),
   villainSeats: chipsOf(context.villainSeats),
   chartsToPrint: chartsToPrint(context, isGuest),

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
@@ -11,10 +11,10 @@ import { addIcons } from 'ionicons'
 import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
 import type { GameType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
-import { spotKey, type BetCount } from '../core/spots'
+import { spotKey } from '../core/spots'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
-import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
+import { chartOfSpot } from '../ranges/decision-chart'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import { tableOfFamily } from '../ranges/range-tables'
@@ -43,6 +43,7 @@ addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
 /** The built-in range tables, one decision at a time. What is shown stands in the address, to be shared as a link. */
 @Component({
   selector: 'app-rangeeditor',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [ChipRowComponent, IonBackButton, IonContent, IonHeader, IonIcon, IonToolbar, RangeChartComponent],
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
@@ -50,11 +51,18 @@ addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
 export class RangeeditorPage implements OnInit, ContextControls {
   private readonly playerSession = inject(PlayerSession)
   protected readonly context = new ViewedContext()
-  protected offers = this.currentOffers()
-  protected chartContextTitle = ''
-  protected chartPrimarySizeLabel = ''
-  protected chart = new DecisionChart()
-  protected theme = colorTheme.read()
+  protected readonly offers = computed(() => offersOf(this.context, this.playerSession.player === null))
+  protected readonly chartContextTitle = computed(() => chartContextTitle(this.context))
+  protected readonly chartPrimarySizeLabel = computed(() => chartPrimarySizeLabel(this.context))
+  protected readonly bets = computed(() => scenarioRow(this.context.scenario()).bets)
+  protected readonly chart = computed(() => {
+    const { yourPosition: hero, opponentPosition: opponent, selectedBuiltInRange } = this.context
+    const spot = spotKey({ bets: this.bets(), hero: hero(), opponent: opponent() })
+    return chartOfSpot(tableOfFamily(selectedBuiltInRange)!, spot)
+  })
+  /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
+  protected readonly gtoMode = computed(() => this.context.rangeType() === 'GTO' && this.bets() > 2)
+  protected readonly theme = signal(colorTheme.read())
   protected readonly themes = COLOR_THEMES
   protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
   protected readonly readingCharts = READING_CHARTS
@@ -117,7 +125,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   themeClicked(theme: ColorTheme): void {
-    this.theme = theme
+    this.theme.set(theme)
     colorTheme.write(theme)
     applyColorTheme()
   }
@@ -128,15 +136,6 @@ export class RangeeditorPage implements OnInit, ContextControls {
 
   presentInfoRangeType(): Promise<void> {
     return this.inform(RANGE_TYPE_INFO)
-  }
-
-  protected get bets(): BetCount {
-    return scenarioRow(this.context.scenario).bets
-  }
-
-  /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
-  protected get gtoMode(): boolean {
-    return this.context.rangeType === 'GTO' && this.bets > 2
   }
 
   private async inform(message: string): Promise<void> {
@@ -150,23 +149,8 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   private showOtherDecision(): void {
-    this.loadRange()
-    this.updateUrlFromState()
-  }
-
-  private loadRange(): void {
-    const { selectedBuiltInRange, yourPosition: hero, opponentPosition: opponent } = this.context
-    const spot = spotKey({ bets: this.bets, hero, opponent })
-    this.chart = chartOfSpot(tableOfFamily(selectedBuiltInRange)!, spot)
-
-    this.offers = this.currentOffers()
-    this.chartContextTitle = chartContextTitle(this.context)
-    this.chartPrimarySizeLabel = chartPrimarySizeLabel(this.context)
     this.session.recordExploredContext()
-  }
-
-  private currentOffers() {
-    return offersOf(this.context, this.playerSession.player === null)
+    this.updateUrlFromState()
   }
 
   /** At the start, and when the player goes back or edits the address. */
@@ -176,7 +160,7 @@ export class RangeeditorPage implements OnInit, ContextControls {
     this.suppressUrlUpdate = true
     try {
       applyQueryParams(name => query.get(name), this, this.context)
-      this.loadRange()
+      this.session.recordExploredContext()
     } finally {
       this.suppressUrlUpdate = false
     }

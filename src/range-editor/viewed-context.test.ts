@@ -6,7 +6,7 @@ import { addressOf, applyQueryParams } from './address'
 import { SCENARIOS, scenarioRow } from './scenarios'
 import { PLAYER_COUNTS, ViewedContext } from './viewed-context'
 
-const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPosition} vs ${opponentPosition}`
+const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPosition()} vs ${opponentPosition()}`
 
 /** A view as its address opens it: "players=8&hero=CO". */
 function open(address: string): ViewedContext {
@@ -64,7 +64,7 @@ describe('seats', () => {
         context.scenarioChanged(name)
         const pairs = context.heroSeats.flatMap(hero => {
           context.changeYourPosition(hero)
-          expect(context.villainSeats).toContain(context.opponentPosition)
+          expect(context.villainSeats).toContain(context.opponentPosition())
           return context.villainSeats.map(opponent => ({ bets, hero, opponent }) satisfies PreflopSpot)
         })
         expect(pairs).toHaveLength({ 6: 15, 8: 28, 9: 36 }[players])
@@ -102,7 +102,7 @@ describe('seats', () => {
   test('a hidden villain follows the hero', () => {
     const context = open('players=9&scenario=vs-raise&hero=BTN&villain=CO')
     context.changePlayers(6)
-    expect([context.scenario, pairOf(context)]).toEqual(['Unopened', 'LJ vs CO'])
+    expect([context.scenario(), pairOf(context)]).toEqual(['Unopened', 'LJ vs CO'])
     context.changeYourPosition('BTN')
     context.scenarioChanged('Facing_Raise')
     expect(pairOf(context)).toBe('BTN vs LJ')
@@ -111,9 +111,9 @@ describe('seats', () => {
   test('a stack too short for the scenario goes back to the unopened pot', () => {
     const context = open('format=mtt&scenario=vs-4bet&hero=BB&villain=CO')
     context.changeStack(40)
-    expect(context.scenario).toBe('Facing_4bet')
+    expect(context.scenario()).toBe('Facing_4bet')
     context.changeStack(20)
-    expect([context.scenario, context.yourPosition, context.showVillain]).toEqual(['Unopened', 'SB', false])
+    expect([context.scenario(), context.yourPosition(), context.showVillain]).toEqual(['Unopened', 'SB', false])
     expect(scenarioRow('Facing_3bet').leastStack).toBe(20)
   })
 })

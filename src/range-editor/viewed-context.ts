@@ -1,3 +1,4 @@
+import { signal } from '@angular/core'
 import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { actsBefore, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import { chosenFamily, hasOpeningSizes, rangeTypesOf, type OpeningSize, type RangeType } from '../ranges/range-choice'
@@ -20,96 +21,101 @@ export interface ContextControls {
 
 /** What the range viewer shows: a family's table, and one decision in it. Every change leaves a decision that exists. */
 export class ViewedContext implements ContextControls {
-  format: GameType = 'Cash'
-  rangeType: RangeType = 'KVX'
-  players: PlayerCount = 6
-  stack: StackDepth = 100
+  readonly format = signal<GameType>('Cash')
+  readonly rangeType = signal<RangeType>('KVX')
+  readonly players = signal<PlayerCount>(6)
+  readonly stack = signal<StackDepth>(100)
   /** Kept while another type or format is shown. */
-  openingSize: OpeningSize = '2.5bb'
-  scenario: Scenario = 'Unopened'
-  yourPosition: SeatName = 'LJ'
+  readonly openingSize = signal<OpeningSize>('2.5bb')
+  readonly scenario = signal<Scenario>('Unopened')
+  readonly yourPosition = signal<SeatName>('LJ')
   /** Kept while the pot is unopened and no villain is shown. */
-  opponentPosition: SeatName = 'LJ'
+  readonly opponentPosition = signal<SeatName>('LJ')
 
   get selectedBuiltInRange(): RangeFamilyName {
-    return chosenFamily(this)
+    return chosenFamily({
+      format: this.format(),
+      rangeType: this.rangeType(),
+      stack: this.stack(),
+      openingSize: this.openingSize(),
+    })
   }
 
   get rangeTypes(): readonly RangeType[] {
-    return rangeTypesOf(this.format)
+    return rangeTypesOf(this.format())
   }
 
   get stacks(): readonly StackDepth[] {
-    return this.format === 'Cash' ? [100] : STACK_DEPTHS
+    return this.format() === 'Cash' ? [100] : STACK_DEPTHS
   }
 
   get hasOpeningSizes(): boolean {
-    return hasOpeningSizes(this)
+    return hasOpeningSizes({ format: this.format(), rangeType: this.rangeType() })
   }
 
   get showVillain(): boolean {
-    return this.scenario !== 'Unopened'
+    return this.scenario() !== 'Unopened'
   }
 
   /** Nobody acts after the big blind, nobody before the table's first seat. */
   get heroSeats(): readonly SeatName[] {
-    const seats = seatsOfTable(this.players)
-    return heroActsFirst(this.scenario) ? seats.slice(0, -1) : seats.slice(1)
+    const seats = seatsOfTable(this.players())
+    return heroActsFirst(this.scenario()) ? seats.slice(0, -1) : seats.slice(1)
   }
 
   get villainSeats(): readonly SeatName[] {
-    const hero = this.yourPosition
-    return seatsOfTable(this.players).filter(seat =>
-      heroActsFirst(this.scenario) ? actsBefore(hero, seat) : actsBefore(seat, hero),
+    const hero = this.yourPosition()
+    return seatsOfTable(this.players()).filter(seat =>
+      heroActsFirst(this.scenario()) ? actsBefore(hero, seat) : actsBefore(seat, hero),
     )
   }
 
   changeFormat(format: GameType): void {
-    this.format = format
-    this.stack = 100
-    this.changeRangeType(this.rangeType)
+    this.format.set(format)
+    this.stack.set(100)
+    this.changeRangeType(this.rangeType())
   }
 
   changeRangeType(type: RangeType): void {
-    this.rangeType = this.rangeTypes.includes(type) ? type : 'KVX'
+    this.rangeType.set(this.rangeTypes.includes(type) ? type : 'KVX')
   }
 
   changePlayers(players: PlayerCount): void {
-    this.players = players
-    this.yourPosition = seatsOfTable(players)[0]
+    this.players.set(players)
+    this.yourPosition.set(seatsOfTable(players)[0])
     this.scenarioChanged('Unopened')
   }
 
   changeStack(stack: StackDepth): void {
-    this.stack = stack
-    if (stack < scenarioRow(this.scenario).leastStack) this.scenarioChanged('Unopened')
+    this.stack.set(stack)
+    if (stack < scenarioRow(this.scenario()).leastStack) this.scenarioChanged('Unopened')
   }
 
   changeOpeningSize(size: OpeningSize): void {
-    this.openingSize = size
+    this.openingSize.set(size)
   }
 
   scenarioChanged(scenario: Scenario): void {
-    this.scenario = scenario
-    if (heroActsFirst(scenario) && this.yourPosition === 'BB') this.yourPosition = 'SB'
+    this.scenario.set(scenario)
+    if (heroActsFirst(scenario) && this.yourPosition() === 'BB') this.yourPosition.set('SB')
     if (!this.showVillain) return
     this.seatVillain()
-    if (this.yourPosition === this.opponentPosition) this.yourPosition = this.heroSeats[0]
+    if (this.yourPosition() === this.opponentPosition()) this.yourPosition.set(this.heroSeats[0])
   }
 
   /** Also while the villain is hidden: the next scenario starts from a pair that fits. */
   changeYourPosition(seat: SeatName): void {
-    this.yourPosition = seat
+    this.yourPosition.set(seat)
     this.seatVillain()
   }
 
   changeOpponentPosition(seat: SeatName): void {
-    this.opponentPosition = seat
+    this.opponentPosition.set(seat)
   }
 
   /** A villain whose seat doesn't fit the scenario moves to the one that fits every hero. */
   private seatVillain(): void {
-    if (this.villainSeats.includes(this.opponentPosition)) return
-    this.opponentPosition = heroActsFirst(this.scenario) ? 'BB' : seatsOfTable(this.players)[0]
+    if (this.villainSeats.includes(this.opponentPosition())) return
+    this.opponentPosition.set(heroActsFirst(this.scenario()) ? 'BB' : seatsOfTable(this.players())[0])
   }
 }

@@ -66,11 +66,11 @@ export class ViewerSession {
     return {
       editor_segment: 'tavrun',
       range_name: this.context.selectedBuiltInRange,
-      format: toSnakeCase(this.context.format),
-      range_type: toSnakeCase(this.context.rangeType),
-      player_count: this.context.players,
-      stack_size_bb: this.context.stack,
-      opening_size: toSnakeCase(this.context.openingSize),
+      format: toSnakeCase(this.context.format()),
+      range_type: toSnakeCase(this.context.rangeType()),
+      player_count: this.context.players(),
+      stack_size_bb: this.context.stack(),
+      opening_size: toSnakeCase(this.context.openingSize()),
     }
   }
 }

@@ -2,7 +2,12 @@ import type { StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
 import { OPENING_SIZES, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
-import { rngOptions, tableSizeOptions, type SimulatorTrainingMode } from '../training/simulator-options'
+import {
+  rngOptions,
+  type gameTypeOptions,
+  tableSizeOptions,
+  type SimulatorTrainingMode,
+} from '../training/simulator-options'
 import type { GameMode } from '../training/trainer'
 import type { InfoTopic } from './info-texts'
 import type { SimulatorSetup } from './setup'
@@ -31,7 +36,7 @@ export const MODE: Choice = {
     { value: 'practice', label: 'Practice' },
     ...(allowPlayMode ? [{ value: 'play', label: 'Play' }] : []),
   ],
-  value: setup => setup.mode,
+  value: setup => setup.chosen().mode,
   choose: (setup, mode: GameMode) => setup.setMode(mode),
 }
 
@@ -45,7 +50,7 @@ export const GAME: readonly Choice[] = [
       { value: 'flop', label: 'Flop' },
       { value: 'postflop', label: 'Postflop' },
     ],
-    value: setup => setup.trainingMode,
+    value: setup => setup.chosen().trainingMode,
     choose: (setup, trainingMode: SimulatorTrainingMode) => setup.setTrainingMode(trainingMode),
   },
   {
@@ -54,31 +59,31 @@ export const GAME: readonly Choice[] = [
       { value: 'cash', label: 'Cash' },
       { value: 'mtt', label: 'MTT' },
     ],
-    value: setup => setup.gameType,
-    choose: (setup, gameType: SimulatorSetup['gameType']) => setup.choose({ gameType }),
+    value: setup => setup.chosen().gameType,
+    choose: (setup, gameType: (typeof gameTypeOptions)[number]) => setup.choose({ gameType }),
   },
   {
     topic: 'players',
     options: () => labelled(tableSizeOptions),
-    value: setup => setup.tableSize,
+    value: setup => setup.chosen().tableSize,
     choose: (setup, players: PlayerCount) => setup.setTableSize(players),
   },
   {
     topic: 'rangeType',
     options: setup => labelled(setup.preflopGameplanOptions),
-    value: setup => setup.preflopGameplan,
+    value: setup => setup.chosen().preflopGameplan,
     choose: (setup, preflopGameplan: RangeType) => setup.choose({ preflopGameplan }),
   },
   {
     topic: 'stack',
     options: setup => labelled(setup.stackOptions),
-    value: setup => setup.stackSize,
+    value: setup => setup.chosen().stackSize,
     choose: (setup, stackSize: StackDepth) => setup.choose({ stackSize }),
   },
   {
     topic: 'openingSize',
     options: () => labelled(OPENING_SIZES),
-    value: setup => setup.openingSize,
+    value: setup => setup.chosen().openingSize,
     choose: (setup, openingSize: OpeningSize) => setup.choose({ openingSize }),
     shown: setup => setup.hasOpeningSizes,
   },
@@ -96,7 +101,7 @@ export const TRAINING: readonly Choice[] = [
   {
     topic: 'rng',
     options: () => labelled(rngOptions),
-    value: setup => setup.rng,
+    value: setup => setup.chosen().rng,
     choose: (setup, rng: RngMode) => setup.choose({ rng }),
     shown: setup => setup.showRngSetting,
   },

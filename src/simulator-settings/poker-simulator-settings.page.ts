@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { Component, inject, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
@@ -9,7 +9,6 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonItem } from '@ionic/angular/ion-item'
-import { IonRange } from '@ionic/angular/ion-range'
 import { IonSegment } from '@ionic/angular/ion-segment'
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
 import { NavController } from '@ionic/angular/nav-controller'
@@ -21,13 +20,13 @@ import {
   chevronUpOutline,
   informationCircleOutline,
   mapOutline,
-  speedometerOutline,
 } from 'ionicons/icons'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
+import { SpeedSliderComponent } from '../training/speed-slider.component'
 import { trainingModeOptions } from '../training/simulator-options'
 import { AdjustmentToasts } from './adjustment-toasts'
 import { GAME, MODE, TRAINING, type Choice } from './choices'
@@ -43,12 +42,12 @@ addIcons({
   chevronUpOutline,
   informationCircleOutline,
   mapOutline,
-  speedometerOutline,
 })
 
 /** The simulator's home: what to train, on which table, with which ranges. */
 @Component({
   selector: 'app-poker-simulator-settings',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
     GameplanSheetsComponent,
     IonAccordion,
@@ -57,11 +56,11 @@ addIcons({
     IonContent,
     IonIcon,
     IonItem,
-    IonRange,
     IonSegment,
     IonSegmentButton,
     NgTemplateOutlet,
     SeatChipsComponent,
+    SpeedSliderComponent,
     SteadyBelowDirective,
   ],
   templateUrl: './poker-simulator-settings.page.html',
@@ -80,7 +79,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   readonly gameChoices = GAME
   readonly trainingChoices = TRAINING
   readonly getActionShortLabel = getActionShortLabel
-  customizeExpanded = false
+  readonly customizeExpanded = signal(false)
   readonly gameplan = new GameplanSheets()
   /** The simulator may take a moment to load, and an impatient second tap is no second launch. */
   private isStarting = false
@@ -92,7 +91,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   ionViewWillEnter(): void {
-    this.customizeExpanded = false
+    this.customizeExpanded.set(false)
     this.setup.loadSimulatorSettings()
   }
 
@@ -101,7 +100,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   get rangeDescription(): string {
-    return RANGE_TYPE_TEXTS[this.setup.preflopGameplan]
+    return RANGE_TYPE_TEXTS[this.setup.chosen().preflopGameplan]
   }
 
   titleOf(topic: InfoTopic): string {

@@ -31,7 +31,7 @@ test('what was chosen is there again, and unreadable values are not', () => {
   expect(open().summaryLine).toBe('Preflop · 9-max · MTT - 20 bb GTO')
   localStorage.setItem('numberOfPlayers', '7')
   localStorage.setItem('pokerSpeed', '9')
-  expect(open()).toMatchObject({ tableSize: 6, pokerSpeed: 2, stackSize: 20 })
+  expect(open().chosen()).toMatchObject({ tableSize: 6, pokerSpeed: 2, stackSize: 20 })
 })
 
 test('a choice that no longer fits is corrected, and the player is told', () => {
@@ -58,12 +58,13 @@ test('filters end play mode, and clearing them does not bring it back', () => {
   setup.setMode('play')
   expect(localStorage.getItem('simulatorMode')).toBe('play')
   setup.toggleYourPosition('BTN')
-  expect(setup).toMatchObject({ mode: 'practice', allowPlayMode: false, summaryFiltersLine: 'BTN vs Any' })
+  expect(setup).toMatchObject({ allowPlayMode: false, summaryFiltersLine: 'BTN vs Any' })
+  expect(setup.chosen().mode).toBe('practice')
   expect(told.map(([title]) => title)).toEqual(['Mode Changed to Practice'])
   setup.setMode('play')
-  expect(setup.mode).toBe('practice')
+  expect(setup.chosen().mode).toBe('practice')
   setup.resetPreflopFilters()
-  expect(setup).toMatchObject({ mode: 'practice', allowPlayMode: true })
+  expect([setup.chosen().mode, setup.allowPlayMode]).toEqual(['practice', true])
 })
 
 test('seats and categories offer only what can be dealt together', () => {
@@ -107,9 +108,9 @@ test('each kind of focus area keeps its filters', () => {
   expect(setup.summaryFiltersLine).toBe('')
   expect(told.map(([title]) => title)).toEqual(['Preflop Filters Updated'])
   setup.setTrainingMode('preflop')
-  expect(setup.filters.yourPositions).toEqual(['EP1'])
+  expect(setup.chosen().filters.yourPositions).toEqual(['EP1'])
   setup.setTableSize(8)
-  expect(setup.filters.yourPositions).toEqual([])
+  expect(setup.chosen().filters.yourPositions).toEqual([])
   expect(told[1]).toEqual(['Positions Updated', "EP1 removed - this position doesn't exist in 8-max."])
 })
 
@@ -120,6 +121,6 @@ test('a spot that only short stacks lack on the flop is kept, and nothing is tol
   setup.choose({ stackSize: 10 })
   setup.toggleYourPosition('HJ')
   setup.setTrainingMode('flop')
-  expect(setup.filters.yourPositions).toEqual(['HJ'])
+  expect(setup.chosen().filters.yourPositions).toEqual(['HJ'])
   expect(told.map(([title]) => title)).toEqual(['Stack Size Changed to 100 bb'])
 })

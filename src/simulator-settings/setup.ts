@@ -1,3 +1,4 @@
+import { signal } from '@angular/core'
 import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
 import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
@@ -59,58 +60,66 @@ const SHORT_LABELS: Partial<Record<PreflopScenarioCategory, string>> = {
 }
 export const getActionShortLabel = (category: PreflopScenarioCategory): string => SHORT_LABELS[category] ?? category
 
+/** What the player has chosen for the simulator. */
+interface SimulatorChoice {
+  mode: GameMode
+  gameType: (typeof gameTypeOptions)[number]
+  trainingMode: SimulatorTrainingMode
+  tableSize: PlayerCount
+  preflopGameplan: RangeType
+  stackSize: StackDepth
+  openingSize: OpeningSize
+  pokerSpeed: number
+  rng: RngMode
+  filters: FilterState
+}
+
+const readStored = (): SimulatorChoice => ({
+  mode: stored.mode.read(),
+  gameType: stored.gameType.read() ?? 'cash',
+  trainingMode: stored.trainingMode.read(),
+  tableSize: stored.players.read(),
+  preflopGameplan: rangeTypeSetting.read(),
+  stackSize: stored.stackSize.read(),
+  openingSize: openingSizeSetting.read(),
+  pokerSpeed: speedSetting.read(),
+  rng: stored.rng.read(),
+  filters: {
+    yourPositions: stored.yourPositions.read(),
+    opponentPositions: stored.opponentPositions.read(),
+    actionSelection: stored.action.read(),
+  },
+})
+
 /**
- * What the player has chosen for the simulator. Every choice runs through `settle`, which keeps the others consistent
- * with it, says what it had to change, and stores everything on the device, where the simulator reads it.
+ * The settings as they are chosen. Every choice runs through `settle`, which keeps the others consistent with it, says
+ * what it had to change, and stores everything on the device, where the simulator reads it.
  */
 export class SimulatorSetup {
-  mode: GameMode = 'practice'
-  gameType: (typeof gameTypeOptions)[number] = 'cash'
-  trainingMode: SimulatorTrainingMode = 'full-hand'
-  tableSize: PlayerCount = 6
-  preflopGameplan: RangeType = 'KVX'
-  stackSize: StackDepth = 100
-  openingSize: OpeningSize = '2.5bb'
-  pokerSpeed = 2
-  rng: RngMode = 'Off'
-  filters: FilterState = NO_FILTERS
+  readonly chosen = signal(readStored())
 
   constructor(private readonly queueSettingAdjustment: (title: string, message: string) => void) {}
 
   /** Takes over what the device knows. */
   loadSimulatorSettings(): void {
-    this.mode = stored.mode.read()
-    this.gameType = stored.gameType.read() ?? 'cash'
-    this.trainingMode = stored.trainingMode.read()
-    this.preflopGameplan = rangeTypeSetting.read()
-    this.stackSize = stored.stackSize.read() ?? this.stackSize
-    this.openingSize = openingSizeSetting.read()
-    this.tableSize = stored.players.read()
-    this.rng = stored.rng.read()
-    this.pokerSpeed = speedSetting.read()
-    this.filters = {
-      yourPositions: stored.yourPositions.read(),
-      opponentPositions: stored.opponentPositions.read(),
-      actionSelection: stored.action.read(),
-    }
+    this.chosen.set(readStored())
     this.settle()
   }
 
   setMode(mode: GameMode): void {
-    this.mode = this.allowPlayMode ? mode : 'practice'
-    this.settle()
+    this.choose({ mode: this.allowPlayMode ? mode : 'practice' })
   }
 
   /** The two kinds of focus area keep their filters apart: each finds its own again where the others don't fit. */
   setTrainingMode(trainingMode: SimulatorTrainingMode): void {
-    if (trainingMode === this.trainingMode) return
-    const chosen = this.filters
+    if (trainingMode === this.chosen().trainingMode) return
+    const chosen = this.chosen().filters
     const wasPostflop = this.isStandalonePostflop
-    this.trainingMode = trainingMode
+    this.change({ trainingMode })
     this.ensureStackMatchesGameType()
     const misfit = this.isStandalonePostflop && !isSameFilterState(keepOffered(this.offer, chosen), chosen)
     const leavesPostflop = wasPostflop && !this.isStandalonePostflop
-    if (misfit || leavesPostflop) this.filters = filterProfile(trainingMode).read() ?? chosen
+    if (misfit || leavesPostflop) this.change({ filters: filterProfile(trainingMode).read() ?? chosen })
     this.settle()
     if (misfit)
       this.queueSettingAdjustment(
@@ -120,8 +129,8 @@ export class SimulatorSetup {
   }
 
   setTableSize(tableSize: PlayerCount): void {
-    const gone = this.filters.yourPositions.filter(seat => !seatsOfTable(tableSize).includes(seat))
-    this.tableSize = tableSize
+    const gone = this.chosen().filters.yourPositions.filter(seat => !seatsOfTable(tableSize).includes(seat))
+    this.change({ tableSize })
     if (gone.length)
       this.queueSettingAdjustment(
         'Positions Updated',
@@ -133,12 +142,8 @@ export class SimulatorSetup {
   }
 
   /** For the choices that ask nothing but to be taken. */
-  choose(
-    change: Partial<
-      Pick<SimulatorSetup, 'gameType' | 'preflopGameplan' | 'stackSize' | 'openingSize' | 'pokerSpeed' | 'rng'>
-    >,
-  ): void {
-    Object.assign(this, change)
+  choose(change: Partial<SimulatorChoice>): void {
+    this.change(change)
     this.settle()
   }
 
@@ -147,11 +152,11 @@ export class SimulatorSetup {
   }
 
   toggleYourPosition(seat: SeatName): void {
-    this.filter({ yourPositions: toggled(this.filters.yourPositions, seat) })
+    this.filter({ yourPositions: toggled(this.chosen().filters.yourPositions, seat) })
   }
 
   toggleOpponentPosition(seat: SeatName): void {
-    this.filter({ opponentPositions: toggled(this.filters.opponentPositions, seat) })
+    this.filter({ opponentPositions: toggled(this.chosen().filters.opponentPositions, seat) })
   }
 
   clearYourPositions(): void {
@@ -167,16 +172,17 @@ export class SimulatorSetup {
   }
 
   get allowPlayMode(): boolean {
-    return isSameFilterState(this.filters, NO_FILTERS)
+    return isSameFilterState(this.chosen().filters, NO_FILTERS)
   }
 
   /** Short stacks are played before the flop only. */
   get stackOptions(): readonly StackDepth[] {
-    return this.gameType === 'mtt' && this.trainingMode === 'preflop' ? [...STACK_DEPTHS].reverse() : [100]
+    const { gameType, trainingMode } = this.chosen()
+    return gameType === 'mtt' && trainingMode === 'preflop' ? [...STACK_DEPTHS].reverse() : [100]
   }
 
   get hasOpeningSizes(): boolean {
-    return hasOpeningSizes({ format: this.format, rangeType: this.preflopGameplan })
+    return hasOpeningSizes({ format: this.format, rangeType: this.chosen().preflopGameplan })
   }
 
   get preflopGameplanOptions(): readonly RangeType[] {
@@ -184,16 +190,16 @@ export class SimulatorSetup {
   }
 
   get isStandalonePostflop(): boolean {
-    return isStandalonePostflopMode(this.trainingMode)
+    return isStandalonePostflopMode(this.chosen().trainingMode)
   }
 
   /** A roll only matters where hands are mixed and the flop isn't the start. */
   get showRngSetting(): boolean {
-    return !this.isStandalonePostflop && ['GTO', 'Pro'].includes(this.preflopGameplan)
+    return !this.isStandalonePostflop && ['GTO', 'Pro'].includes(this.chosen().preflopGameplan)
   }
 
   get seats(): readonly SeatName[] {
-    return seatsOfTable(this.tableSize)
+    return seatsOfTable(this.chosen().tableSize)
   }
 
   /** Those of the stack depth, whatever the chosen seats leave of them. */
@@ -202,32 +208,33 @@ export class SimulatorSetup {
   }
 
   get actionOptions(): readonly PreflopScenarioCategory[] {
-    return getActionOptions(this.offer, this.filters)
+    return getActionOptions(this.offer, this.chosen().filters)
   }
 
   get playerPositionOptions(): readonly SeatName[] {
-    return getHeroOptions(this.offer, this.filters)
+    return getHeroOptions(this.offer, this.chosen().filters)
   }
 
   get opponentPositionOptions(): readonly SeatName[] {
-    return getVillainOptions(this.offer, this.filters)
+    return getVillainOptions(this.offer, this.chosen().filters)
   }
 
   get showOpponentPosition(): boolean {
-    return hasOpponent(this.filters)
+    return hasOpponent(this.chosen().filters)
   }
 
   get range(): RangeFamilyName {
-    const { format, preflopGameplan: rangeType, stackSize: stack, openingSize } = this
-    return chosenFamily({ format, rangeType, stack, openingSize })
+    const { preflopGameplan: rangeType, stackSize: stack, openingSize } = this.chosen()
+    return chosenFamily({ format: this.format, rangeType, stack, openingSize })
   }
 
   get summaryLine(): string {
-    return [FOCUS_NAMES[this.trainingMode], `${this.tableSize}-max`, this.range].join(' · ')
+    const { trainingMode, tableSize } = this.chosen()
+    return [FOCUS_NAMES[trainingMode], `${tableSize}-max`, this.range].join(' · ')
   }
 
   get summaryFiltersLine(): string {
-    const { yourPositions, opponentPositions, actionSelection } = this.filters
+    const { yourPositions, opponentPositions, actionSelection } = this.chosen().filters
     const named = (seats: readonly SeatName[]) => seats.join(', ') || 'Any'
     const seats =
       yourPositions.length || opponentPositions.length ? `${named(yourPositions)} vs ${named(opponentPositions)}` : ''
@@ -236,28 +243,33 @@ export class SimulatorSetup {
   }
 
   private get format(): GameType {
-    return this.gameType === 'cash' ? 'Cash' : 'MTT'
+    return this.chosen().gameType === 'cash' ? 'Cash' : 'MTT'
   }
 
   private get offer(): Offer {
+    const { tableSize } = this.chosen()
     return {
-      players: this.tableSize,
-      categories: (seat?: SeatName) => categoryMenu(stackDepth(this.range), this.tableSize, seat ?? 'Any'),
+      players: tableSize,
+      categories: (seat?: SeatName) => categoryMenu(stackDepth(this.range), tableSize, seat ?? 'Any'),
       postflopSpots: this.isStandalonePostflop ? getSupportedPostflopFilterScenarios() : undefined,
     }
   }
 
   private filter(change: Partial<FilterState>): void {
-    this.filters = { ...this.filters, ...change }
+    this.change({ filters: { ...this.chosen().filters, ...change } })
     this.settle()
+  }
+
+  private change(change: Partial<SimulatorChoice>): void {
+    this.chosen.update(chosen => ({ ...chosen, ...change }))
   }
 
   private settle(): void {
     this.ensureStackMatchesGameType()
     this.ensurePreflopGameplanMatchesGameType()
-    this.filters = keepOffered(this.offer, this.filters)
-    if (this.mode === 'play' && !this.allowPlayMode) {
-      this.mode = 'practice'
+    this.change({ filters: keepOffered(this.offer, this.chosen().filters) })
+    if (this.chosen().mode === 'play' && !this.allowPlayMode) {
+      this.change({ mode: 'practice' })
       this.queueSettingAdjustment(
         'Mode Changed to Practice',
         "Play mode is not available when using preflop filters. We've switched you to Practice mode.",
@@ -267,22 +279,23 @@ export class SimulatorSetup {
   }
 
   private ensureStackMatchesGameType(): void {
-    if (this.stackOptions.includes(this.stackSize)) return
-    const old = this.stackSize
-    this.stackSize = this.stackOptions[0]
-    const focus = this.trainingMode[0].toUpperCase() + this.trainingMode.slice(1)
+    const { stackSize: old, trainingMode } = this.chosen()
+    if (this.stackOptions.includes(old)) return
+    const [stackSize] = this.stackOptions
+    this.change({ stackSize })
+    const focus = trainingMode[0].toUpperCase() + trainingMode.slice(1)
     this.queueSettingAdjustment(
-      `Stack Size Changed to ${this.stackSize} bb`,
-      this.trainingMode === 'preflop'
+      `Stack Size Changed to ${stackSize} bb`,
+      trainingMode === 'preflop'
         ? `${old} bb stacks are not available for ${this.format} games.`
-        : `${focus} training only supports ${this.stackSize} bb stacks.`,
+        : `${focus} training only supports ${stackSize} bb stacks.`,
     )
   }
 
   private ensurePreflopGameplanMatchesGameType(): void {
-    if (this.preflopGameplanOptions.includes(this.preflopGameplan)) return
-    const old = this.preflopGameplan
-    this.preflopGameplan = 'KVX'
+    const { preflopGameplan: old } = this.chosen()
+    if (this.preflopGameplanOptions.includes(old)) return
+    this.change({ preflopGameplan: 'KVX' })
     this.queueSettingAdjustment(
       'Preflop Strategy Changed',
       `${old} gameplan is only available for Cash games. We've switched you to KVX strategy.`,
@@ -290,21 +303,23 @@ export class SimulatorSetup {
   }
 
   private persistSettings(): void {
+    const chosen = this.chosen()
+    const { trainingMode, filters } = chosen
     trainedFamily.write(this.range)
-    stored.players.write(this.tableSize)
-    stored.rng.write(this.rng)
-    stored.mode.write(this.mode)
-    stored.gameType.write(this.gameType)
-    stored.trainingMode.write(this.trainingMode)
-    stored.stackSize.write(this.stackSize)
-    stored.yourPositions.write(this.filters.yourPositions)
-    stored.opponentPositions.write(this.filters.opponentPositions)
-    stored.action.write(this.filters.actionSelection)
-    stored.endOnFlop.write(this.trainingMode === 'flop')
-    rangeTypeSetting.write(this.preflopGameplan)
-    openingSizeSetting.write(this.openingSize)
-    speedSetting.write(this.pokerSpeed)
-    filterProfile(this.trainingMode).write(this.filters)
+    stored.players.write(chosen.tableSize)
+    stored.rng.write(chosen.rng)
+    stored.mode.write(chosen.mode)
+    stored.gameType.write(chosen.gameType)
+    stored.trainingMode.write(trainingMode)
+    stored.stackSize.write(chosen.stackSize)
+    stored.yourPositions.write(filters.yourPositions)
+    stored.opponentPositions.write(filters.opponentPositions)
+    stored.action.write(filters.actionSelection)
+    stored.endOnFlop.write(trainingMode === 'flop')
+    rangeTypeSetting.write(chosen.preflopGameplan)
+    openingSizeSetting.write(chosen.openingSize)
+    speedSetting.write(chosen.pokerSpeed)
+    filterProfile(trainingMode).write(filters)
   }
 }
 

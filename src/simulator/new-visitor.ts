@@ -1,3 +1,4 @@
+import { signal } from '@angular/core'
 import { deviceStorage } from '../platform/device-storage'
 import { isNative } from '../platform/native'
 import type { Timeline } from '../table/timeline'
@@ -10,9 +11,9 @@ const HINT_DURATION = 7000
 /** Helps who opens the web app for the first time: an easy first hand, and an offer to learn the basics. */
 export class NewVisitor {
   /** "Choose your action", over the answers. */
-  showActionHint = false
-  showBeginnerToast = false
-  showFirstHandMistakeFeedback = false
+  readonly showActionHint = signal(false)
+  readonly showBeginnerToast = signal(false)
+  readonly showFirstHandMistakeFeedback = signal(false)
 
   private readonly isNewWebUser = !isNative() && !deviceStorage.get(FIRST_HAND_PLAYED)
   private isFirstHand = false
@@ -26,8 +27,8 @@ export class NewVisitor {
     this.isFirstHand = this.isNewWebUser && trainingMode === 'full-hand' && !deviceStorage.get(FIRST_HAND_PLAYED)
     if (!this.isFirstHand) return false
     deviceStorage.set(FIRST_HAND_PLAYED, 'true')
-    this.showActionHint = true
-    this.timeline.play([{ at: HINT_DURATION }], () => (this.showActionHint = false))
+    this.showActionHint.set(true)
+    this.timeline.play([{ at: HINT_DURATION }], () => this.showActionHint.set(false))
     return true
   }
 
@@ -40,12 +41,13 @@ export class NewVisitor {
     const isBeginner = deviceStorage.get('poker_experience') === 'beginner' && !deviceStorage.get(TOAST_SHOWN)
     if (!this.isFirstHand && !(this.isNewWebUser && isBeginner)) return
     deviceStorage.set(TOAST_SHOWN, 'true')
-    this.showBeginnerToast = true
-    this.showFirstHandMistakeFeedback = this.isFirstHand
+    this.showBeginnerToast.set(true)
+    this.showFirstHandMistakeFeedback.set(this.isFirstHand)
     this.isFirstHand = false
   }
 
   dismissBeginnerToast(): void {
-    this.showBeginnerToast = this.showFirstHandMistakeFeedback = false
+    this.showBeginnerToast.set(false)
+    this.showFirstHandMistakeFeedback.set(false)
   }
 }

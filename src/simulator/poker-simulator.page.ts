@@ -1,4 +1,4 @@
-import { Component, HostListener, inject, type OnDestroy, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, type OnDestroy, type OnInit } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -52,6 +52,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
 
 @Component({
   selector: 'app-poker-simulator',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
     GameFooterComponent,
     GameHeaderComponent,
@@ -66,6 +67,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     PokerTableComponent,
     SummaryComponent,
   ],
+  host: { '(document:keydown)': 'handleKeyPress($event)' },
   templateUrl: './poker-simulator.page.html',
   styleUrl: './poker-simulator.page.css',
 })
@@ -104,7 +106,6 @@ export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, Vie
     void this.navigation.navigateForward('/tutorials')
   }
 
-  @HostListener('document:keydown', ['$event'])
   handleKeyPress(event: KeyboardEvent): void {
     if (this.keys.press(event, this.simulator.keyActions)) event.preventDefault()
   }

@@ -22,7 +22,7 @@ function getTrainerGameType(range: RangeFamilyName): string {
   return simulatorSettings.gameType.read() ?? named ?? 'unknown'
 }
 
-const sessionMode = ({ practice }: TimedGame<unknown>): string => (practice ? 'practice' : 'play')
+const sessionMode = ({ practice }: TimedGame<unknown>): string => (practice() ? 'practice' : 'play')
 
 const buildTrainerProperties = ({ table, trainerSessionId, practisesSpot }: Reported): Properties => ({
   trainer_name: 'simulator',
@@ -38,8 +38,8 @@ export const buildTrainerSessionProperties = (reported: Reported): Properties =>
   ...buildTrainerProperties(reported),
   session_mode: sessionMode(reported.game),
   ...getRangeAnalyticsMetadata(reported.table.range),
-  level_name: toSnakeCase(reported.game.currentLevel),
-  level_number: reported.game.userLevel,
+  level_name: toSnakeCase(reported.game.currentLevel()),
+  level_number: reported.game.userLevel(),
 })
 
 /** Errors name the ranges in a spelling of their own. */
@@ -58,7 +58,7 @@ export const buildSimulatorInteractionProperties = (reported: Reported): Propert
 
 export const buildTrainerSessionStartProperties = (reported: Reported): Properties => ({
   ...buildSimulatorInteractionProperties(reported),
-  question_goal: reported.game.questionsOnLevel,
+  question_goal: reported.game.questionsOnLevel(),
   action_filter: toSnakeCase(simulatorSettings.action.read()),
   hero_position_count: simulatorSettings.yourPositions.read().length,
   villain_position_count: simulatorSettings.opponentPositions.read().length,
@@ -69,7 +69,7 @@ const ABANDONED = ['user_ended', 'you_ended_the_game']
 export function buildTrainerSessionEndProperties(reported: Reported, reason: string): Properties {
   const { game, table, session } = reported
   const end = toSnakeCase(reason) ?? 'unknown'
-  const unfinished = game.practice ? 'completed' : 'failed'
+  const unfinished = game.practice() ? 'completed' : 'failed'
   return {
     ...buildSimulatorInteractionProperties(reported),
     range_name: table.range,
@@ -78,8 +78,8 @@ export function buildTrainerSessionEndProperties(reported: Reported, reason: str
     session_duration_seconds: Math.round((Date.now() - session.startTime) / 1000),
     correct_answers: session.totalCorrectAnswers,
     mistake_count: session.mistakeCount,
-    score: game.score,
-    question_goal: game.practice ? undefined : game.questionsOnLevel,
+    score: game.score(),
+    question_goal: game.practice() ? undefined : game.questionsOnLevel(),
     accuracy_percent: session.practiceAccuracy,
   }
 }

@@ -81,7 +81,7 @@ function open(
   simulator.enter()
   simulator.game.start()
 
-  const buttons = () => simulator.round!.buttons
+  const buttons = () => simulator.round()!.buttons()
   const keys = new AnswerKeys()
   return {
     simulator,
@@ -106,7 +106,8 @@ function open(
     },
     /** Until answers are open, or the hand is over. */
     async untilAsked() {
-      while (!simulator.round!.answersOpen && !simulator.round!.showNextButton) await vi.advanceTimersByTimeAsync(50)
+      while (!simulator.round()!.answersOpen() && !simulator.round()!.showNextButton())
+        await vi.advanceTimersByTimeAsync(50)
     },
   }
 }
@@ -117,66 +118,68 @@ const LJ_OPENS = { spotAction: 'Unopened pot', spotHeroPos: 'LJ' }
 describe('practice before the flop', () => {
   test('only the first answer to a question counts; the chart explains a mistake', async () => {
     const { simulator, log, answer, closeView } = open(PREFLOP, LJ_OPENS)
-    const { round, game, session } = simulator
+    const { game, session } = simulator
+    const round = simulator.round()
     await answer(false)
     expect(log.slice(-2)).toEqual(['wrongAnswer', expect.stringMatching(/^range: (Raise|Call|Fold), wrong/)])
     await answer(true)
     expect(session.practiceDecisions).toBe(1)
     await closeView()
     await answer(true)
-    expect([game.nrCorrectAnswers, game.nrMistakes]).toEqual([0, 1])
+    expect([game.nrCorrectAnswers(), game.nrMistakes()]).toEqual([0, 1])
     expect([session.practiceAccuracy, session.practiceHandsPlayed, session.mistakeCount]).toEqual([0, 1, 1])
     expect(session.practiceMistakeBreakdown).toBe('1 preflop mistake')
     await vi.advanceTimersByTimeAsync(1099)
-    expect(simulator.round).toBe(round)
+    expect(simulator.round()).toBe(round)
     await vi.advanceTimersByTimeAsync(1)
-    expect(simulator.round).not.toBe(round)
+    expect(simulator.round()).not.toBe(round)
   })
 
   test('who wants to see every chart sees it after a right answer too, and then the next hand', async () => {
     const { simulator, log, answer, closeView } = open({ ...PREFLOP, showRangeOnlyOnMistakes: 'no' }, LJ_OPENS)
-    const { round } = simulator
+    const round = simulator.round()
     await answer(true)
     expect(log.at(-1)).toMatch(/^range: (Raise|Fold), right$/)
     await vi.advanceTimersByTimeAsync(60_000)
-    expect(simulator.round).toBe(round)
+    expect(simulator.round()).toBe(round)
     await closeView()
     await vi.advanceTimersByTimeAsync(1100)
-    expect(simulator.round).not.toBe(round)
+    expect(simulator.round()).not.toBe(round)
   })
 
   test('each hand goes by the settings as they stand', async () => {
     const { simulator, press } = open(PREFLOP, LJ_OPENS)
-    expect(simulator.round!.table.seats).toHaveLength(6)
+    expect(simulator.round()!.table().seats).toHaveLength(6)
     localStorage.setItem('numberOfPlayers', '9')
     await press('Enter')
-    expect(simulator.round!.table.seats).toHaveLength(9)
+    expect(simulator.round()!.table().seats).toHaveLength(9)
   })
 
   test('leaving the table while it plays leaves nothing behind for the next game', async () => {
     const { simulator } = open({ ...PREFLOP, simulatorAction: 'Opponent 4-bet' })
     await vi.advanceTimersByTimeAsync(1300)
-    expect(simulator.round!.answersOpen).toBe(false)
+    expect(simulator.round()!.answersOpen()).toBe(false)
     expect(simulator.end()).toBe(true)
-    expect([simulator.game.showGameOver, simulator.end()]).toEqual([true, false])
+    expect([simulator.game.showGameOver(), simulator.end()]).toEqual([true, false])
     localStorage.setItem('simulatorAction', 'Unopened pot')
     localStorage.setItem('simulatorYourPositions', '["LJ"]')
     simulator.game.start()
     await vi.advanceTimersByTimeAsync(30_000)
-    const { table, answersOpen } = simulator.round!
-    expect(table.seats.filter(seat => seat.action || seat.streetBet).map(seat => seat.label)).toEqual(['SB', 'BB'])
-    expect(table.seats.map(seat => seat.action).join('')).toBe('')
-    expect([answersOpen, simulator.session.practiceHandsPlayed]).toEqual([true, 0])
+    const round = simulator.round()!
+    const { seats } = round.table()
+    expect(seats.filter(seat => seat.action || seat.streetBet).map(seat => seat.label)).toEqual(['SB', 'BB'])
+    expect(seats.map(seat => seat.action).join('')).toBe('')
+    expect([round.answersOpen(), simulator.session.practiceHandsPlayed]).toEqual([true, 0])
   })
 
   test('an open question is still there when the player comes back', async () => {
     const { simulator, answer } = open(PREFLOP, LJ_OPENS)
-    const { round } = simulator
+    const round = simulator.round()
     simulator.leave()
     await answer(true)
     expect(simulator.session.practiceHandsPlayed).toBe(0)
     simulator.enter()
-    expect(simulator.round).toBe(round)
+    expect(simulator.round()).toBe(round)
     await answer(true)
     expect(simulator.session.practiceHandsPlayed).toBe(1)
   })
@@ -189,9 +192,9 @@ describe('keys', () => {
     const { simulator, press, untilAsked } = open({ simulatorTrainingMode: 'postflop', simulatorMode: 'practice' })
     await untilAsked()
     await press('Enter')
-    expect(simulator.round!.table.board).toHaveLength(4)
+    expect(simulator.round()!.table().board).toHaveLength(4)
     const { game, session } = simulator
-    expect([game.nrCorrectAnswers, game.nrMistakes, session.practiceDecisions]).toEqual([0, 0, 0])
+    expect([game.nrCorrectAnswers(), game.nrMistakes(), session.practiceDecisions]).toEqual([0, 0, 0])
   })
 
   test('answer with the buttons that there are', async () => {
@@ -227,7 +230,7 @@ test('the gameplan explains the last question, and never one that the table has 
   simulator.openGameplan('table_info_icon')
   expect(simulator.gameplan.open()).toBe('overview')
   await untilAsked()
-  const { hand } = simulator.round!
+  const { hand } = simulator.round()!
   await answer(true)
   simulator.openGameplan('table_info_icon')
   const explained = simulator.gameplan.spot()
@@ -242,25 +245,25 @@ describe("a new visitor's first hand", () => {
 
   test('is a pair of aces, and a mistake with it is told kindly', async () => {
     const { simulator, log, labels, answer, press } = open(NEW)
-    expect(simulator.round!.hand.heroHand).toEqual(['s1', 'h1'])
-    expect([labels(), simulator.visitor.showActionHint]).toEqual([['Fold', 'Call', 'Raise'], true])
+    expect(simulator.round()!.hand.heroHand).toEqual(['s1', 'h1'])
+    expect([labels(), simulator.visitor.showActionHint()]).toEqual([['Fold', 'Call', 'Raise'], true])
     await answer(false)
     await vi.advanceTimersByTimeAsync(0)
     const { showBeginnerToast, showFirstHandMistakeFeedback } = simulator.visitor
-    expect([showBeginnerToast, showFirstHandMistakeFeedback]).toEqual([true, true])
+    expect([showBeginnerToast(), showFirstHandMistakeFeedback()]).toEqual([true, true])
     expect(log.filter(entry => entry === 'wrongAnswer' || entry.startsWith('range'))).toEqual([])
     expect(await press('Enter')).toBe(false)
-    const [, , raise] = simulator.round!.buttons
+    const [, , raise] = simulator.round()!.buttons()
     await answer(true)
-    expect([simulator.game.nrMistakes, simulator.game.buttonClass(raise.answer)]).toEqual([1, 'correctButton'])
+    expect([simulator.game.nrMistakes(), simulator.game.buttonClass(raise.answer)]).toEqual([1, 'correctButton'])
     await vi.advanceTimersByTimeAsync(7000)
-    expect(simulator.visitor.showActionHint).toBe(false)
+    expect(simulator.visitor.showActionHint()).toBe(false)
   })
 
   test('comes once', () => {
     open(NEW)
     const { simulator } = open()
-    expect(simulator.visitor.showActionHint).toBe(false)
+    expect(simulator.visitor.showActionHint()).toBe(false)
   })
 })
 
@@ -276,7 +279,7 @@ describe('play', () => {
       simulator.next()
     }
     await press('x')
-    expect([simulator.game.showGameOver, simulator.game.reasonGameOver]).toEqual([true, 'You made 3 mistakes.'])
+    expect([simulator.game.showGameOver(), simulator.game.reasonGameOver()]).toEqual([true, 'You made 3 mistakes.'])
     await answer(true)
     expect(simulator.session.totalCorrectAnswers).toBe(0)
   })
@@ -286,10 +289,10 @@ describe('play', () => {
     await untilAsked()
     simulator.openGameplan('table_info_icon')
     await vi.advanceTimersByTimeAsync(600_000)
-    expect(simulator.game.showGameOver).toBe(false)
+    expect(simulator.game.showGameOver()).toBe(false)
     simulator.gameplan.close()
     await vi.advanceTimersByTimeAsync(600_000)
-    expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
+    expect(simulator.game.reasonGameOver()).toBe('Your time ran out.')
   })
 
   test('a question left open takes its time with it', async () => {
@@ -298,9 +301,9 @@ describe('play', () => {
     await vi.advanceTimersByTimeAsync(10_000)
     await press('Enter')
     const { clock } = simulator.game
-    expect([simulator.round!.answersOpen, clock.remainingTime]).toEqual([false, 300])
+    expect([simulator.round()!.answersOpen(), clock.remainingTime()]).toEqual([false, 300])
     await untilAsked()
-    expect(clock.remainingTime).toBe(300)
+    expect(clock.remainingTime()).toBe(300)
   })
 
   test('ended between two levels keeps its score, and counts no play time twice', async () => {
@@ -310,11 +313,11 @@ describe('play', () => {
       await untilAsked()
       await answer(true)
     }
-    expect(simulator.game.inGame).toBe(false)
+    expect(simulator.game.inGame()).toBe(false)
     expect(simulator.end()).toBe(true)
     await vi.advanceTimersByTimeAsync(0)
     const { reasonGameOver, showGameOver, levelledUp, score } = simulator.game
-    expect([reasonGameOver, showGameOver, levelledUp, score]).toEqual(['You ended the game.', true, true, 10])
+    expect([reasonGameOver(), showGameOver(), levelledUp(), score()]).toEqual(['You ended the game.', true, true, 10])
     expect(log).toContain('saved anonymous 10')
     expect(log.filter(entry => entry === 'stopLevel')).toHaveLength(1)
   })
@@ -323,7 +326,7 @@ describe('play', () => {
     const { simulator } = open({ simulatorTrainingMode: 'preflop', simulatorMode: 'play' }, LJ_OPENS)
     simulator.openGameplan('table_info_icon')
     await vi.advanceTimersByTimeAsync(30_000)
-    expect(simulator.game.reasonGameOver).toBe('Your time ran out.')
+    expect(simulator.game.reasonGameOver()).toBe('Your time ran out.')
   })
 })
 
@@ -337,12 +340,12 @@ test('the level takes no longer for what the player does elsewhere', () => {
 test('a choice that no hand can meet is told, and the next try reads the settings again', () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const { simulator } = open({ simulatorTrainingMode: 'postflop', simulatorAction: 'Opponent 5-bet' })
-  expect(simulator.errorMessage).toBe(
+  expect(simulator.errorMessage()).toBe(
     'Postflop load failed: No flop-reaching hands exist for the selected filter in the current range.',
   )
   localStorage.setItem('simulatorAction', 'Any')
   simulator.next()
-  expect([simulator.errorMessage, simulator.round!.hand.streets.length]).toEqual(['', 2])
+  expect([simulator.errorMessage(), simulator.round()!.hand.streets.length]).toEqual(['', 2])
 })
 
 test('ranges that cannot be read are told and reported', () => {
@@ -350,11 +353,11 @@ test('ranges that cannot be read are told and reported', () => {
   openRangeTables(Buffer.from('{"starts":{}}\n'))
   simulator.next()
   openRangeTables(readFileSync('src/assets/preflopRanges/tables.bin'))
-  expect(simulator.errorMessage).toBe('Initialization failed: No range table is called cash_100_kvx')
+  expect(simulator.errorMessage()).toBe('Initialization failed: No range table is called cash_100_kvx')
   expect(events.at(-1)![0]).toBe('init failed')
   expect(events.at(-1)![1]).toMatchObject({ rangeSource: 'built_in', rangeFamily: 'cash_100_bb_kvx' })
   simulator.next()
-  expect([simulator.errorMessage, simulator.round === undefined]).toEqual(['', false])
+  expect([simulator.errorMessage(), simulator.round() === undefined]).toEqual(['', false])
 })
 
 test('a session is reported with its start and its end, and the first and the tenth hand of a device', async () => {
@@ -449,7 +452,7 @@ test('trouble spots come back, but not to who has chosen his spots', async () =>
     vi.spyOn(Math, 'random').mockReturnValue(0.99)
     simulator.next()
     vi.restoreAllMocks()
-    return simulator.round!.hand
+    return simulator.round()!.hand
   }
   const hand = await dealt()
   expect([hand.guidedScenarioLabel, hand.scenarioText]).toEqual(['Trouble hand', '2BetCOvsBTN'])

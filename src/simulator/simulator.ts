@@ -1,3 +1,4 @@
+import { signal } from '@angular/core'
 import type { AlertOptions } from '@ionic/core'
 import { sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
@@ -61,8 +62,8 @@ const messageOf = (error: unknown): string => (error instanceof Error ? error.me
 export class Simulator implements Trainer<ActionButton>, Stage {
   readonly game: TimedGame<ActionButton>
   readonly visitor: NewVisitor
-  round?: Round
-  errorMessage = ''
+  readonly round = signal<Round | undefined>(undefined)
+  readonly errorMessage = signal('')
   readonly gameplan = new GameplanSheets()
 
   private readonly reports: SessionReports
@@ -95,7 +96,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** The question whose buttons are up. */
   private get decision(): Decision {
-    return this.round!.decision
+    return this.round()!.decision()
   }
 
   private nextSetup(trainingMode: SimulatorTrainingMode): Setup {
@@ -116,28 +117,34 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** The next hand, by the settings as they stand. */
   next(): void {
-    this.round?.end()
-    if (this.round) this.session.follow(this.round.hand)
-    this.round = undefined
-    this.errorMessage = ''
+    const before = this.round()
+    if (before) {
+      before.end()
+      this.session.follow(before.hand)
+    }
+    this.round.set(undefined)
+    this.errorMessage.set('')
     const trainingMode = simulatorSettings.trainingMode.read()
     let setup: Setup
     try {
       setup = this.nextSetup(trainingMode)
     } catch (error) {
-      this.errorMessage = `Initialization failed: ${messageOf(error)}`
+      this.errorMessage.set(`Initialization failed: ${messageOf(error)}`)
       this.reports.trackSessionInitFailed(messageOf(error))
       return
     }
+    let hand: Hand
     try {
-      const step = animationStep()
-      updateCssAnimationDuration(step)
-      this.round = new Round(this.deal(setup), step, this, this.timeline)
+      hand = this.deal(setup)
     } catch (error) {
-      this.errorMessage = `${LOADERS[trainingMode]} load failed: ${messageOf(error)}`
+      this.errorMessage.set(`${LOADERS[trainingMode]} load failed: ${messageOf(error)}`)
       return
     }
-    this.round.start()
+    const step = animationStep()
+    updateCssAnimationDuration(step)
+    const round = new Round(hand, step, this, this.timeline)
+    this.round.set(round)
+    round.start()
   }
 
   private deal(setup: Setup): Hand {
@@ -162,7 +169,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   }
 
   counts(button: ActionButton): boolean {
-    return this.reports.recordPracticeDecision(this.round!.hand, button)
+    return this.reports.recordPracticeDecision(this.round()!.hand, button)
   }
 
   isGentle(): boolean {
@@ -185,8 +192,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** Who practises can ask to see the chart after every answer before the flop. */
   goOnAfterRight(button: ActionButton): void {
     const { decision } = this
-    const looks = this.game.practice && decision.street === 'preflop' && !showRangeOnlyOnMistakes(true).read()
-    void this.round!.answer(button, looks ? this.showRange(decision, button) : undefined)
+    const looks = this.game.practice() && decision.street === 'preflop' && !showRangeOnlyOnMistakes(true).read()
+    void this.round()!.answer(button, looks ? this.showRange(decision, button) : undefined)
   }
 
   async explain(button: ActionButton): Promise<'closed'> {
@@ -212,9 +219,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   }
 
   private async showRange(decision: PreflopQuestion, button?: ActionButton): Promise<void> {
-    const { hand } = this.round!
+    const { hand } = this.round()!
     const { range, rangeTable } = hand
-    const choosesWhen = button !== undefined && this.game.practice
+    const choosesWhen = button !== undefined && this.game.practice()
     this.rangeOpen = true
     await this.surroundings.rangeView.show({
       scenarioText: decision.scenarioText,
@@ -231,8 +238,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
    * a first question on the flop there is only the gameplan as a whole.
    */
   openGameplan(source: 'table_info_icon' | 'wrong_answer_alert'): void {
-    if (!this.round) return
-    const { hand, asked } = this.round
+    const round = this.round()
+    if (!round) return
+    const { hand, asked } = round
     const index = Math.max(asked - 1, 0)
     const decision = hand.decisions[index]
     if (decision.street === 'preflop') {
@@ -271,27 +279,28 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** What keys do now. Nothing while something lies over the table. */
   get keyActions(): KeyActions | undefined {
-    const { round, game } = this
-    if (!round || !game.inGame || this.isLeft || this.isCovered) return undefined
+    const { game } = this
+    const round = this.round()
+    if (!round || !game.inGame() || this.isLeft || this.isCovered) return undefined
     if (game.alertOpen) return { any: () => this.surroundings.alerts.close() }
     // The offer to learn the basics covers the answers. Its buttons take keys of their own.
-    if (this.visitor.showBeginnerToast) return undefined
-    if (round.showNextButton) return { any: () => this.next() }
-    if (!round.answersOpen) return undefined
-    const answers = round.buttons.map(({ answer }) => [answer.type, () => game.answerSelected(answer)])
+    if (this.visitor.showBeginnerToast()) return undefined
+    if (round.showNextButton()) return { any: () => this.next() }
+    if (!round.answersOpen()) return undefined
+    const answers = round.buttons().map(({ answer }) => [answer.type, () => game.answerSelected(answer)])
     return { skip: () => this.skip(), answers: Object.fromEntries(answers) }
   }
 
   private skip(): void {
     this.game.leaveOpen()
-    this.round!.skip()
+    this.round()!.skip()
   }
 
   /** Ends the game or the practice, also between two levels. False when there is none to end. */
   end(): boolean {
-    if (this.game.showGameOver || this.errorMessage) return false
-    this.round?.end()
-    void this.game.gameOver(this.game.practice ? 'user_ended' : 'You ended the game.')
+    if (this.game.showGameOver() || this.errorMessage()) return false
+    this.round()?.end()
+    void this.game.gameOver(this.game.practice() ? 'user_ended' : 'You ended the game.')
     return true
   }
 
@@ -300,19 +309,21 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.game.enter()
     if (!this.isLeft) return
     this.isLeft = false
-    if (!this.game.inGame) return
-    if (!this.game.practice) this.surroundings.scoreService.startLevel()
-    if (this.round?.answersOpen) this.game.open()
-    else if (!this.round?.showNextButton) this.next()
+    if (!this.game.inGame()) return
+    if (!this.game.practice()) this.surroundings.scoreService.startLevel()
+    const round = this.round()
+    if (round?.answersOpen()) this.game.open()
+    else if (!round?.showNextButton()) this.next()
   }
 
   leave(): void {
     this.isLeft = true
-    if (this.game.inGame && !this.game.practice) this.surroundings.scoreService.stopLevel()
+    if (this.game.inGame() && !this.game.practice()) this.surroundings.scoreService.stopLevel()
     this.game.leave()
     this.surroundings.rangeView.close()
     this.gameplan.close()
-    if (!this.round?.answersOpen) this.round?.end()
+    const round = this.round()
+    if (!round?.answersOpen()) round?.end()
   }
 
   close(): void {

@@ -1,29 +1,30 @@
-import { Component, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
 import type { Session } from './session'
 
 /** How a session went, in figures. */
 @Component({
   selector: 'app-simulator-summary',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (session.practiceDecisions > 0) {
+    @if (session().practiceDecisions > 0) {
       <div class="accuracy">
-        <strong [style.color]="practiceAccuracyColor">{{ session.practiceAccuracy }}%</strong>
+        <strong [style.color]="practiceAccuracyColor()">{{ session().practiceAccuracy }}%</strong>
         <span>Decision accuracy</span>
       </div>
       <div class="tiles">
         <div>
-          <b>{{ session.practiceHandsPlayed }}</b> Hands
+          <b>{{ session().practiceHandsPlayed }}</b> Hands
         </div>
         <div>
-          <b>{{ session.practiceDecisions }}</b> Decisions
+          <b>{{ session().practiceDecisions }}</b> Decisions
         </div>
         <div>
-          <b>{{ session.mistakeCount }}</b> Mistakes
+          <b>{{ session().mistakeCount }}</b> Mistakes
         </div>
       </div>
     }
-    @if (session.practiceMistakeBreakdown) {
-      <p>{{ session.practiceMistakeBreakdown }}</p>
+    @if (session().practiceMistakeBreakdown) {
+      <p>{{ session().practiceMistakeBreakdown }}</p>
     }
   `,
   styles: `
@@ -46,11 +47,11 @@ import type { Session } from './session'
   `,
 })
 export class SummaryComponent {
-  @Input({ required: true }) session!: Session
+  readonly session = input.required<Session>()
 
-  get practiceAccuracyColor(): string {
-    const { practiceAccuracy } = this.session
+  protected readonly practiceAccuracyColor = computed(() => {
+    const { practiceAccuracy } = this.session()
     if (practiceAccuracy >= 90) return 'var(--brand-green-muted)'
     return practiceAccuracy >= 70 ? 'var(--ion-color-warning)' : 'var(--brand-red)'
-  }
+  })
 }

@@ -1,4 +1,4 @@
-import { afterNextRender, Component, EventEmitter, Input, Output } from '@angular/core'
+import { afterNextRender, ChangeDetectionStrategy, Component, input, output } from '@angular/core'
 import { ALL_CARDS, cardName, cardPicture, type CardFace } from '../core/cards'
 import { fetchPictures } from './card-pictures'
 import { PLACES, type SeatSlot } from './places'
@@ -11,15 +11,15 @@ const isHidden = (face: CardFace): boolean => face === 'bc' || face === 'noCard'
 /** Draws a table. What a screen puts between the tags stands under the pot. A seat's name counts as its cards. */
 @Component({
   selector: 'app-poker-table',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './poker-table.component.html',
   styleUrl: './poker-table.component.css',
 })
 export class PokerTableComponent {
-  @Input({ required: true }) table!: PokerTable
-
-  @Output() readonly cardsTap = new EventEmitter<SeatSlot>()
-  @Output() readonly dealerTap = new EventEmitter<void>()
-  @Output() readonly potTap = new EventEmitter<void>()
+  readonly table = input.required<PokerTable>()
+  readonly cardsTap = output<SeatSlot>()
+  readonly dealerTap = output()
+  readonly potTap = output()
 
   readonly cardName = cardName
   readonly cardPicture = cardPicture
@@ -31,7 +31,7 @@ export class PokerTableComponent {
   }
 
   place(slot: SeatSlot) {
-    return PLACES[this.table.players].find(place => place.slot === slot)!
+    return PLACES[this.table().players].find(place => place.slot === slot)!
   }
 
   seatClasses(seat: TableSeat): string {
@@ -44,7 +44,7 @@ export class PokerTableComponent {
   }
 
   handIsPressable(seat: TableSeat): boolean {
-    const { pressable } = this.table
+    const { pressable } = this.table()
     return pressable === 'hands' || (pressable === 'bottom-hand' && seat.cssClass === 'bottomPlayer')
   }
 

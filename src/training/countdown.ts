@@ -1,3 +1,5 @@
+import { signal } from '@angular/core'
+
 const TICK = 100
 
 interface CountdownOptions {
@@ -13,28 +15,28 @@ interface CountdownOptions {
 
 /** The clock of one question. It counts ticks of 100 ms. */
 export class Countdown {
-  gameTime = 0
-  remainingTime = 0
-  progressColor: 'primary' | 'danger' = 'primary'
+  readonly gameTime = signal(0)
+  readonly remainingTime = signal(0)
+  readonly progressColor = signal<'primary' | 'danger'>('primary')
   private timer?: ReturnType<typeof setInterval>
 
   constructor(private readonly options: CountdownOptions) {}
 
   /** The time for each question from now on, the present one included. */
   setTime(ticks: number): void {
-    this.gameTime = ticks
+    this.gameTime.set(ticks)
     this.refill()
   }
 
   /** A bar that had turned red may stay so until the clock starts again. */
   refill(staysRed = false): void {
-    this.remainingTime = this.gameTime
-    if (!staysRed) this.progressColor = 'primary'
+    this.remainingTime.set(this.gameTime())
+    if (!staysRed) this.progressColor.set('primary')
   }
 
   start(): void {
     this.stop()
-    if (this.remainingTime === this.gameTime) this.progressColor = 'primary'
+    if (this.remainingTime() === this.gameTime()) this.progressColor.set('primary')
     this.timer = setInterval(() => this.tick(), TICK)
     if (this.options.firstTick === 'at once') this.tick()
   }
@@ -45,12 +47,12 @@ export class Countdown {
 
   private tick(): void {
     if (this.options.stands()) return
-    this.remainingTime--
-    if (this.remainingTime <= this.options.warnAt && this.progressColor === 'primary') {
-      this.progressColor = 'danger'
+    this.remainingTime.update(ticks => ticks - 1)
+    if (this.remainingTime() <= this.options.warnAt && this.progressColor() === 'primary') {
+      this.progressColor.set('danger')
       this.options.warn()
     }
-    if (this.remainingTime > 0) return
+    if (this.remainingTime() > 0) return
     this.stop()
     this.options.expire()
   }

@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar'
 import type { TimedGame } from './timed-game'
@@ -15,22 +15,18 @@ export interface AnswerButton<Answer> {
  */
 @Component({
   selector: 'app-game-footer',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, IonProgressBar],
-  host: { '[class.many]': 'answers.length > 3', '[class.long]': 'hasLongAnswers' },
+  host: { '[class.many]': 'answers().length > 3', '[class.long]': 'hasLongAnswers()' },
   templateUrl: './game-footer.component.html',
   styleUrl: './game-footer.component.css',
 })
 export class GameFooterComponent<Answer> {
-  @Input({ required: true }) game!: TimedGame<Answer>
-  @Input({ required: true }) answers!: readonly AnswerButton<Answer>[]
+  readonly game = input.required<TimedGame<Answer>>()
+  readonly answers = input.required<readonly AnswerButton<Answer>[]>()
   /** The hand's story, for landscape: upright it stands on the table. */
-  @Input() lines: readonly string[] = []
+  readonly lines = input<readonly string[]>([])
 
-  get columns(): number {
-    return Math.min(Math.max(this.answers.length, 1), 3)
-  }
-
-  get hasLongAnswers(): boolean {
-    return this.answers.some(({ text }) => text.length > 11)
-  }
+  protected readonly columns = computed(() => Math.min(Math.max(this.answers().length, 1), 3))
+  protected readonly hasLongAnswers = computed(() => this.answers().some(({ text }) => text.length > 11))
 }

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core'
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
@@ -10,17 +10,18 @@ addIcons({ chevronBackOutline, informationCircleOutline })
 /** Back and information, in the corners of the screen. */
 @Component({
   selector: 'app-game-header',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonBackButton, IonIcon],
-  host: { '[class.away]': 'isAway' },
+  host: { '[class.away]': 'isAway()' },
   template: `
-    @if (back.observed) {
+    @if (ownsBack()) {
       <button type="button" class="icon-button" aria-label="Back" (click)="back.emit()">
         <ion-icon name="chevron-back-outline" />
       </button>
     } @else {
       <ion-back-button defaultHref="/lobby" icon="chevron-back-outline" text="" aria-label="Back" />
     }
-    @if (information.observed) {
+    @if (hasInformation()) {
       <button
         type="button"
         class="icon-button"
@@ -51,12 +52,12 @@ addIcons({ chevronBackOutline, informationCircleOutline })
 })
 export class GameHeaderComponent {
   /** The signed-in player's. Accounts that take pictures see no header. */
-  @Input() email?: string
-  /** For a trainer that doesn't simply leave. */
-  @Output() readonly back = new EventEmitter<void>()
-  @Output() readonly information = new EventEmitter<void>()
+  readonly email = input<string>()
+  /** The trainer decides where Back leads. By itself it leaves the screen. */
+  readonly ownsBack = input(false, { transform: booleanAttribute })
+  readonly back = output()
+  readonly hasInformation = input(true)
+  readonly information = output()
 
-  get isAway(): boolean {
-    return environment.screenshotAccounts.includes(this.email ?? '')
-  }
+  protected readonly isAway = computed(() => environment.screenshotAccounts.includes(this.email() ?? ''))
 }

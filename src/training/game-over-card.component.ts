@@ -1,4 +1,4 @@
-import { Component, inject, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { NavController } from '@ionic/angular/nav-controller'
 import { LeaderboardComponent } from './leaderboard.component'
@@ -10,28 +10,25 @@ import type { TimedGame } from './timed-game'
  */
 @Component({
   selector: 'app-game-over-card',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, LeaderboardComponent],
   templateUrl: './game-over-card.component.html',
   styleUrl: './game-over-card.component.css',
 })
 export class GameOverCardComponent {
-  @Input({ required: true }) game!: TimedGame<unknown>
-  @Input() heading = 'Game Over'
+  readonly game = input.required<TimedGame<unknown>>()
+  readonly heading = input('Game Over')
   /** Whether there is a list of mistakes to show in place of the leaderboard. */
-  @Input() hasMistakes = false
-  @Input() hidesEmptyLeaderboard = false
-
-  private readonly navigation = inject(NavController)
+  readonly hasMistakes = input(false)
+  readonly hidesEmptyLeaderboard = input(false)
 
   /** Practice ends with what the player did, and without score and leaderboard. */
-  get isSummary(): boolean {
-    return this.game.practice && !this.game.replay
-  }
-
+  protected readonly isSummary = computed(() => this.game().practice() && !this.game().replay())
   /** After practice there is nothing else to list. */
-  get showsMistakes(): boolean {
-    return this.game.showMistakes || (this.isSummary && this.hasMistakes)
-  }
+  protected readonly showsMistakes = computed(
+    () => this.game().showMistakes() || (this.isSummary() && this.hasMistakes()),
+  )
+  private readonly navigation = inject(NavController)
 
   goAccount(): void {
     void this.navigation.navigateForward('account/signup')

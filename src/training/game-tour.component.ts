@@ -1,4 +1,13 @@
-import { Component, ElementRef, HostListener, inject, Input, type AfterViewChecked } from '@angular/core'
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core'
 import type { TimedGame } from './timed-game'
 
 /** How much of the screen is lit around a control, and how near to the edge, in pixels. */
@@ -8,23 +17,29 @@ const EDGE = 3
 /** A tour picture over the screen. Where it speaks of a control, that control is lit and the picture stands at it. */
 @Component({
   selector: 'app-game-tour',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './game-tour.component.html',
   styleUrl: './game-tour.component.css',
 })
-export class GameTourComponent implements AfterViewChecked {
-  @Input({ required: true }) game!: TimedGame<unknown>
+export class GameTourComponent {
+  readonly game = input.required<TimedGame<unknown>>()
+  protected readonly step = computed(() => this.game().tour()[0])
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
 
-  get step() {
-    return this.game.tour[0]
+  constructor() {
+    // The place of the control changes while the screen is still being laid out, and when the device is turned.
+    const layout = new ResizeObserver(() => this.pointAtControl())
+    inject(DestroyRef).onDestroy(() => layout.disconnect())
+    afterRenderEffect(() => {
+      this.pointAtControl()
+      for (const part of this.element.parentElement!.children) layout.observe(part)
+    })
   }
 
-  /** The place of the control is known only once the screen is laid out, and changes when the device is turned. */
-  @HostListener('window:resize')
-  ngAfterViewChecked(): void {
+  private pointAtControl(): void {
     const screen = this.element.getBoundingClientRect()
     const target = this.element.parentElement
-      ?.querySelector(`[data-tour=${this.step.pointsAt}]`)
+      ?.querySelector(`[data-tour=${this.step().pointsAt}]`)
       ?.getBoundingClientRect()
     const { classList, style } = this.element
     classList.toggle('points', target !== undefined)

@@ -1,14 +1,15 @@
-import { Component, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input } from '@angular/core'
 import type { HiScore } from './timed-game'
 
 /** The best of the month. */
 @Component({
   selector: 'app-game-leaderboard',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'panel' },
   template: `
-    <h3>{{ heading }}</h3>
-    @for (row of hiScores; track row.userName) {
-      <div class="row" [class.markUser]="row.userName === userName">
+    <h3>{{ heading() }}</h3>
+    @for (row of hiScores(); track row.userName) {
+      <div class="row" [class.markUser]="row.userName === userName()">
         <span>{{ row.userName.slice(0, 15) }}</span>
         <span>{{ row.totalScore }}</span>
       </div>
@@ -38,8 +39,8 @@ import type { HiScore } from './timed-game'
   `,
 })
 export class LeaderboardComponent {
-  @Input({ required: true }) heading!: string
-  @Input({ required: true }) hiScores!: readonly HiScore[]
+  readonly heading = input.required<string>()
+  readonly hiScores = input.required<readonly HiScore[]>()
   /** Whose row is outlined. */
-  @Input() userName?: string
+  readonly userName = input<string>()
 }

@@ -1,18 +1,19 @@
-import { Component, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import type { TimedGame } from './timed-game'
 
 /** Between two levels. */
 @Component({
   selector: 'app-level-card',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton],
   template: `
-    <img [src]="'assets/images/levels/' + game.userLevel + '.png'" alt="" />
-    @if (heading) {
-      <h1>{{ heading }}</h1>
+    <img [src]="'assets/images/levels/' + game().userLevel() + '.png'" alt="" />
+    @if (heading()) {
+      <h1>{{ heading() }}</h1>
     }
-    <p>Congratulations, you made it to the {{ game.currentLevel }} level!</p>
-    <ion-button class="main" expand="block" (click)="game.playNextLevel()">Start next level</ion-button>
+    <p>Congratulations, you made it to the {{ game().currentLevel() }} level!</p>
+    <ion-button class="main" expand="block" (click)="game().playNextLevel()">Start next level</ion-button>
   `,
   styles: `
     :host {
@@ -46,6 +47,6 @@ import type { TimedGame } from './timed-game'
   `,
 })
 export class LevelCardComponent {
-  @Input({ required: true }) game!: TimedGame<unknown>
-  @Input() heading = ''
+  readonly game = input.required<TimedGame<unknown>>()
+  readonly heading = input('')
 }

@@ -1,4 +1,4 @@
-import { STACK_DEPTHS } from '../core/range-families'
+import { STACK_DEPTHS, type StackDepth } from '../core/range-families'
 import { isSeatName, type PlayerCount, type SeatName } from '../core/seats'
 import { CATEGORIES, type PreflopScenarioCategory } from '../core/spots'
 import { choice, jsonSetting, setting, type Setting } from '../platform/setting'
@@ -34,7 +34,7 @@ export const simulatorSettings = {
   mode: choice('simulatorMode', modeOptions, 'practice'),
   gameType: setting('simulatorGameType', undefined, text => gameTypeOptions.find(type => type === text)),
   players: setting<PlayerCount>('numberOfPlayers', 6, numberFrom(tableSizeOptions)),
-  stackSize: setting('simulatorStackSize', undefined, numberFrom(STACK_DEPTHS)),
+  stackSize: setting<StackDepth>('simulatorStackSize', 100, numberFrom(STACK_DEPTHS)),
   simulatorMode: choice('simulatorSimulatorMode', simulatorModeOptions, 'simulated-play'),
   action: choice<PreflopScenarioCategory>('simulatorAction', CATEGORIES, 'Any'),
   yourPositions: seats('simulatorYourPositions'),

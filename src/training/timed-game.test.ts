@@ -58,22 +58,27 @@ function play(
 test('ten right, seven right, three mistakes: 24 points for a guest', async () => {
   const { game, log, answer, closeAlert } = play({}, {}, 'play')
   answer(10, 'right')
-  expect([game.inGame, game.userLevel, game.score, localStorage.getItem('level_nr_odds')]).toEqual([false, 2, 10, '2'])
+  expect([game.inGame(), game.userLevel(), game.score(), localStorage.getItem('level_nr_odds')]).toEqual([
+    false,
+    2,
+    10,
+    '2',
+  ])
   answer(1, 'right')
-  expect(game.nrCorrectAnswers).toBe(0)
+  expect(game.nrCorrectAnswers()).toBe(0)
   game.playNextLevel()
-  expect([game.clock.gameTime, game.questionsOnLevel]).toEqual([250, 15])
+  expect([game.clock.gameTime(), game.questionsOnLevel()]).toEqual([250, 15])
   answer(7, 'right')
   for (let mistake = 1; mistake <= 3; mistake++) {
     answer(1, 'wrong')
-    expect(game.showGameOver).toBe(false)
+    expect(game.showGameOver()).toBe(false)
     await closeAlert()
   }
-  expect([game.showGameOver, game.reasonGameOver, game.score]).toEqual([true, 'You made three mistakes.', 24])
-  expect([game.sessionCorrectAnswers, game.nrMistakes, game.loggedIn]).toEqual([17, 3, false])
+  expect([game.showGameOver(), game.reasonGameOver(), game.score()]).toEqual([true, 'You made three mistakes.', 24])
+  expect([game.sessionCorrectAnswers, game.nrMistakes(), game.loggedIn()]).toEqual([17, 3, false])
   expect(log.slice(-3)).toEqual(['ended: You made three mistakes.', 'saved anonymous 24', 'gameOver'])
   await game.gameOver('Your time ran out.')
-  expect(game.reasonGameOver).toBe('You made three mistakes.')
+  expect(game.reasonGameOver()).toBe('You made three mistakes.')
 })
 
 test("a signed-in player's new best, and a level that goes to the account", async () => {
@@ -81,7 +86,7 @@ test("a signed-in player's new best, and a level that goes to the account", asyn
   localStorage.setItem('level_nr_odds', '12')
   const { game, log, answer } = play({ asksForReview: true }, {}, 'play', ann)
   answer(300, 'right')
-  expect([game.userLevel, game.questionsOnLevel, game.score]).toEqual([9, 300, 2700])
+  expect([game.userLevel(), game.questionsOnLevel(), game.score()]).toEqual([9, 300, 2700])
   expect(localStorage.getItem('levelSync')).toContain('"7"')
   await game.gameOver('Your time ran out.')
   expect(log.slice(-5)).toEqual(['review', 'saved Ann 2700', 'notice', 'confetti', 'fanfare'])
@@ -96,15 +101,19 @@ test('a score that fails to save sounds like any other game over, and is reporte
 
 test('the clock: full for every question, one warning, the end', async () => {
   const { game, log, answer } = play({ timeFactor: 2 }, {}, 'play')
-  expect([game.clock.gameTime, game.clock.remainingTime]).toEqual([600, 599])
+  expect([game.clock.gameTime(), game.clock.remainingTime()]).toEqual([600, 599])
   vi.advanceTimersByTime(57_000)
-  expect([game.clock.remainingTime, game.clock.progressColor, log.includes('warning')]).toEqual([29, 'danger', true])
+  expect([game.clock.remainingTime(), game.clock.progressColor(), log.includes('warning')]).toEqual([
+    29,
+    'danger',
+    true,
+  ])
   answer(1, 'right')
-  expect([game.clock.remainingTime, game.clock.progressColor]).toEqual([599, 'primary'])
+  expect([game.clock.remainingTime(), game.clock.progressColor()]).toEqual([599, 'primary'])
   await vi.advanceTimersByTimeAsync(59_800)
-  expect(game.showGameOver).toBe(false)
+  expect(game.showGameOver()).toBe(false)
   await vi.advanceTimersByTimeAsync(100)
-  expect([game.showGameOver, game.reasonGameOver]).toEqual([true, 'Your time ran out.'])
+  expect([game.showGameOver(), game.reasonGameOver()]).toEqual([true, 'Your time ran out.'])
   expect(log.filter(entry => entry === 'warning')).toHaveLength(2)
 })
 
@@ -116,14 +125,14 @@ test('a clock that resumes after a mistake, and one that stands', async () => {
     'play',
   )
   vi.advanceTimersByTime(18_000)
-  expect(game.clock.remainingTime).toBe(120)
+  expect(game.clock.remainingTime()).toBe(120)
   answer(1, 'wrong')
   vi.advanceTimersByTime(60_000)
   await closeAlert()
-  expect(game.clock.remainingTime).toBe(120)
+  expect(game.clock.remainingTime()).toBe(120)
   standing = true
   vi.advanceTimersByTime(60_000)
-  expect(game.clock.remainingTime).toBe(120)
+  expect(game.clock.remainingTime()).toBe(120)
 })
 
 test('the third mistake left by "Tutorial" ends nothing until the next one is closed', async () => {
@@ -133,10 +142,10 @@ test('the third mistake left by "Tutorial" ends nothing until the next one is cl
     await closeAlert(ending)
   }
   vi.advanceTimersByTime(60_000)
-  expect([game.inGame, game.nrMistakes, game.clock.remainingTime]).toEqual([true, 3, 300])
+  expect([game.inGame(), game.nrMistakes(), game.clock.remainingTime()]).toEqual([true, 3, 300])
   answer(1, 'wrong')
   await closeAlert()
-  expect(game.showGameOver).toBe(true)
+  expect(game.showGameOver()).toBe(true)
 })
 
 test('practice has no clock, no levels and no end, and asks again', async () => {
@@ -147,7 +156,7 @@ test('practice has no clock, no levels and no end, and asks again', async () => 
     await closeAlert()
   }
   vi.advanceTimersByTime(60_000)
-  expect([game.inGame, game.nrCorrectAnswers, game.nrMistakes, game.userLevel]).toEqual([true, 12, 4, 1])
+  expect([game.inGame(), game.nrCorrectAnswers(), game.nrMistakes(), game.userLevel()]).toEqual([true, 12, 4, 1])
   expect(log.filter(entry => entry === 'next')).toHaveLength(13)
 })
 
@@ -155,24 +164,24 @@ test('until play or practice is chosen the clock stands; a closed question means
   const chosen = play()
   expect(chosen.log).toEqual(['launched', 'next'])
   vi.advanceTimersByTime(5000)
-  expect(chosen.game.clock.remainingTime).toBe(300)
+  expect(chosen.game.clock.remainingTime()).toBe(300)
   await chosen.choose('play')
-  expect([chosen.game.clock.remainingTime, chosen.log.at(-1)]).toEqual([299, 'startLevel'])
+  expect([chosen.game.clock.remainingTime(), chosen.log.at(-1)]).toEqual([299, 'startLevel'])
   chosen.game.leave()
 
   const closed = play()
   await closed.choose()
   vi.advanceTimersByTime(60_000)
-  expect([closed.game.practice, closed.game.clock.remainingTime]).toEqual([false, 300])
+  expect([closed.game.practice(), closed.game.clock.remainingTime()]).toEqual([false, 300])
   closed.answer(1, 'right')
-  expect(closed.game.clock.remainingTime).toBe(299)
+  expect(closed.game.clock.remainingTime()).toBe(299)
   closed.game.leave()
 
   const practising = play({ untilChosen: 'practice' })
-  expect(practising.game.practice).toBe(true)
+  expect(practising.game.practice()).toBe(true)
   await practising.choose('play')
   vi.advanceTimersByTime(5000)
-  expect(practising.game.clock.remainingTime).toBe(300)
+  expect(practising.game.clock.remainingTime()).toBe(300)
 })
 
 test('an answer may stay out of the counts', async () => {
@@ -182,7 +191,7 @@ test('an answer may stay out of the counts', async () => {
   first = false
   await closeAlert()
   answer(1, 'right')
-  expect([game.nrCorrectAnswers, game.nrMistakes]).toEqual([0, 1])
+  expect([game.nrCorrectAnswers(), game.nrMistakes()]).toEqual([0, 1])
 })
 
 test('leaving ends the clock, the alert and the game for good', async () => {
@@ -192,7 +201,7 @@ test('leaving ends the clock, the alert and the game for good', async () => {
   game.leave()
   await closeAlert()
   await vi.advanceTimersByTimeAsync(60_000)
-  expect([game.showGameOver, game.alertOpen]).toEqual([false, false])
+  expect([game.showGameOver(), game.alertOpen]).toEqual([false, false])
   expect(log.slice(-3)).toEqual(['wrong', 'leaderboard ended', 'ended: left_page'])
 })
 
@@ -209,26 +218,26 @@ test('the pressed button shows its colour for its time, also when pressed again'
 test('a new device sees five pictures and the own one, later only new own ones, and each once', () => {
   localStorage.removeItem('genericTourShown')
   const first = play({ tour: { key: 'oneShown', pictures: [{ picture: 'one', text: '' }] } }, {}, 'play')
-  expect(first.game.tour.map(step => step.skippable)).toEqual([true, true, true, true, true, false])
+  expect(first.game.tour().map(step => step.skippable)).toEqual([true, true, true, true, true, false])
   for (let picture = 1; picture <= 6; picture++) {
-    expect([first.game.tourShowing, first.log]).toEqual([true, ['launched']])
+    expect([first.game.tourShowing(), first.log]).toEqual([true, ['launched']])
     first.game.nextTourPicture()
   }
   expect(first.log.slice(0, 3)).toEqual(['launched', 'mode chosen', 'next'])
   first.game.start()
-  expect(first.game.tourShowing).toBe(false)
+  expect(first.game.tourShowing()).toBe(false)
 
   const second = play({ tour: { key: 'twoShown', pictures: [{ picture: 'two', text: '' }] } }, {}, 'play')
-  expect(second.game.tour.map(step => step.picture)).toEqual(['two'])
+  expect(second.game.tour().map(step => step.picture)).toEqual(['two'])
   second.game.skipTour()
-  expect(play({}, {}, 'play').game.tourShowing).toBe(false)
+  expect(play({}, {}, 'play').game.tourShowing()).toBe(false)
 })
 
 test('mistakes are asked again in practice, and the same card follows', async () => {
   const { game, log } = play({}, {}, 'play')
   await game.gameOver('Your time ran out.')
   game.replayMistakes()
-  expect([game.inGame, game.practice]).toEqual([true, true])
+  expect([game.inGame(), game.practice()]).toEqual([true, true])
   game.showCard()
-  expect([game.showGameOver, log.filter(entry => entry.startsWith('saved'))]).toEqual([true, ['saved anonymous 0']])
+  expect([game.showGameOver(), log.filter(entry => entry.startsWith('saved'))]).toEqual([true, ['saved anonymous 0']])
 })

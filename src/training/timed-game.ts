@@ -1,3 +1,4 @@
+import { computed, signal } from '@angular/core'
 import { getNameOfLevel, getNrOfQuestionsOnLevel, getTimeOnLevel, HIGHEST_LEVEL } from '../core/levels'
 import type { Levels } from '../services/levels'
 import type { Player, PlayerSession } from '../services/player-session'
@@ -33,40 +34,42 @@ export interface GameSurroundings {
  */
 export class TimedGame<Answer> {
   /** Without clock, score and levels. */
-  practice = false
+  readonly practice = signal(false)
   /** The mistakes of the last game are asked again. */
-  replay = false
+  readonly replay = signal(false)
   /** The question view shows while in game, the level card between two levels. */
-  inGame = true
-  showGameOver = false
-  levelledUp = false
-  reasonGameOver = ''
+  readonly inGame = signal(true)
+  readonly showGameOver = signal(false)
+  readonly levelledUp = signal(false)
+  readonly reasonGameOver = signal('')
 
-  userLevel = 1
-  currentLevel = ''
+  readonly userLevel = signal(1)
+  readonly currentLevel = computed(() => getNameOfLevel(this.userLevel()))
   /** Right answers that complete the level. */
-  questionsOnLevel = 0
-  nrCorrectAnswers = 0
-  /** Right answers of the whole game. */
-  sessionCorrectAnswers = 0
-  nrMistakes = 0
-  score = 0
+  readonly questionsOnLevel = computed(() => getNrOfQuestionsOnLevel(this.userLevel()))
+  readonly nrCorrectAnswers = signal(0)
+  readonly nrMistakes = signal(0)
+  readonly score = signal(0)
 
   /** Who plays this game to its end, whoever signs in meanwhile. */
-  user: Player | null = null
-  loggedIn = false
-  alertOpen = false
-  hiScores: HiScore[] = []
+  readonly user = signal<Player | null>(null)
+  readonly loggedIn = signal(false)
+  readonly hiScores = signal<readonly HiScore[]>([])
   /** The game-over card lists the mistakes in place of the month's best. */
-  showMistakes = false
-  tour: TourStep[] = []
+  readonly showMistakes = signal(false)
+  readonly tour = signal<readonly TourStep[]>([])
+  readonly tourShowing = computed(() => this.tour().length > 0)
+
+  /** Right answers of the whole game. */
+  sessionCorrectAnswers = 0
+  alertOpen = false
 
   readonly clock: Countdown
   /** Whether the question on show can be answered. */
   private answersOpen = false
   private scoreSaved = false
   private isLeft = false
-  private readonly flashes = new Map<Answer, 'correctButton' | 'errorButton'>()
+  private readonly flashes = signal<ReadonlyMap<Answer, 'correctButton' | 'errorButton'>>(new Map())
   /** Lives as long as one game. A late answer for an earlier one is told by it. */
   private round = new Timeline()
   private endHiScores?: () => void
@@ -86,10 +89,6 @@ export class TimedGame<Answer> {
     })
   }
 
-  get tourShowing(): boolean {
-    return this.tour.length > 0
-  }
-
   get leaderboardTitle(): string {
     return `${this.settings.leaderboard} Leaderboard ${this.surroundings.scoreService.monthName}`
   }
@@ -98,28 +97,30 @@ export class TimedGame<Answer> {
   start(): void {
     const { levels, scoreService, session } = this.surroundings
     this.endRound()
-    this.user = session.player
-    this.isLeft = this.practice = this.replay = false
-    scoreService.totalSecondsPlayed = 0
-    this.score = this.nrCorrectAnswers = this.sessionCorrectAnswers = this.nrMistakes = 0
-    this.scoreSaved = this.levelledUp = this.showGameOver = this.showMistakes = false
-    this.reasonGameOver = ''
-    this.inGame = true
+    this.user.set(session.player)
+    this.isLeft = this.scoreSaved = false
+    this.sessionCorrectAnswers = scoreService.totalSecondsPlayed = 0
+    for (const count of [this.score, this.nrCorrectAnswers, this.nrMistakes]) count.set(0)
+    for (const state of [this.practice, this.replay, this.levelledUp, this.showGameOver, this.showMistakes]) {
+      state.set(false)
+    }
+    this.reasonGameOver.set('')
+    this.inGame.set(true)
     levels.load()
-    this.setLevel(levels.of(this.settings.game))
+    this.userLevel.set(levels.of(this.settings.game))
     this.setTime()
     this.events.launched(this)
-    this.tour = this.settings.tour === 'none' ? [] : takeTour(this.settings.tour)
-    if (!this.tourShowing) void this.playOrPractice()
+    this.tour.set(this.settings.tour === 'none' ? [] : takeTour(this.settings.tour))
+    if (!this.tourShowing()) void this.playOrPractice()
   }
 
   nextTourPicture(): void {
-    this.tour = this.tour.slice(1)
-    if (!this.tourShowing) void this.playOrPractice()
+    this.tour.set(this.tour().slice(1))
+    if (!this.tourShowing()) void this.playOrPractice()
   }
 
   skipTour(): void {
-    this.tour = []
+    this.tour.set([])
     void this.playOrPractice()
   }
 
@@ -132,7 +133,7 @@ export class TimedGame<Answer> {
       return
     }
     const round = this.round
-    this.practice = this.settings.untilChosen === 'practice'
+    this.practice.set(this.settings.untilChosen === 'practice')
     this.alertOpen = true
     this.trainer.next()
     const chosen = await this.surroundings.alerts.askMode(this.settings.modeQuestion?.())
@@ -144,7 +145,7 @@ export class TimedGame<Answer> {
   }
 
   private chooseMode(mode: GameMode): void {
-    this.practice = mode === 'practice'
+    this.practice.set(mode === 'practice')
     this.events.modeChosen(this)
     if (mode === 'play') this.startLevelTime()
   }
@@ -152,7 +153,7 @@ export class TimedGame<Answer> {
   /** The question on show can be answered from now on. */
   open(): void {
     this.answersOpen = true
-    if (!this.practice && !this.alertOpen) this.startTimer()
+    if (!this.practice() && !this.alertOpen) this.startTimer()
   }
 
   /** The player goes on without an answer. */
@@ -163,7 +164,7 @@ export class TimedGame<Answer> {
   }
 
   answerSelected(answer: Answer): void {
-    if (!this.answersOpen || !this.inGame || this.alertOpen) return
+    if (!this.answersOpen || !this.inGame() || this.alertOpen) return
     this.answersOpen = false
     this.stopTimer()
     const right = this.trainer.isRight(answer)
@@ -174,11 +175,11 @@ export class TimedGame<Answer> {
 
   private handleCorrectAnswer(answer: Answer): void {
     if (this.trainer.counts?.(answer) ?? true) {
-      this.nrCorrectAnswers++
+      this.nrCorrectAnswers.update(count => count + 1)
       this.sessionCorrectAnswers++
     }
     this.flash(answer, 'correctButton', this.settings.rightFlash)
-    const levelDone = !this.practice && this.nrCorrectAnswers >= this.questionsOnLevel
+    const levelDone = !this.practice() && this.nrCorrectAnswers() >= this.questionsOnLevel()
     if (levelDone) this.handleLevelledUp()
     if (levelDone && !this.settings.dealsBehindLevelCard) return
     if (this.trainer.goOnAfterRight) this.trainer.goOnAfterRight(answer)
@@ -187,19 +188,19 @@ export class TimedGame<Answer> {
 
   private async handleWrongAnswer(answer: Answer): Promise<void> {
     const round = this.round
-    if (this.trainer.counts?.(answer) ?? true) this.nrMistakes++
+    if (this.trainer.counts?.(answer) ?? true) this.nrMistakes.update(count => count + 1)
     if (this.settings.wrongFlash) this.flash(answer, 'errorButton', this.settings.wrongFlash)
     if (!this.trainer.isGentle?.()) this.playSound('wrongAnswer')
     this.alertOpen = true
     const ending = await this.trainer.explain(answer)
     if (round !== this.round) return
     this.alertOpen = false
-    if (this.practice || ending === 'aside') this.answersOpen = true
+    if (this.practice() || ending === 'aside') this.answersOpen = true
     else this.alertDismissed()
   }
 
   private alertDismissed(): void {
-    if (this.nrMistakes >= MISTAKES_ALLOWED) void this.gameOver(this.settings.thirdMistake)
+    if (this.nrMistakes() >= MISTAKES_ALLOWED) void this.gameOver(this.settings.thirdMistake)
     else this.trainer.goOnAfterMistake()
   }
 
@@ -207,18 +208,18 @@ export class TimedGame<Answer> {
     this.surroundings.fireConfetti()
     if (this.settings.levelSound) this.playSound(this.settings.levelSound)
     this.surroundings.scoreService.stopLevel()
-    this.inGame = false
-    this.levelledUp = true
+    this.inGame.set(false)
+    this.levelledUp.set(true)
     this.countScore()
-    this.setLevel(Math.min(this.userLevel + 1, HIGHEST_LEVEL))
-    this.surroundings.levels.reach(this.settings.game, this.userLevel)
-    this.loggedIn = this.user !== null
+    this.userLevel.update(level => Math.min(level + 1, HIGHEST_LEVEL))
+    this.surroundings.levels.reach(this.settings.game, this.userLevel())
+    this.loggedIn.set(this.user() !== null)
   }
 
   playNextLevel(): void {
     this.setTime()
     this.events.levelStarted(this)
-    this.inGame = true
+    this.inGame.set(true)
     this.startLevelTime()
     this.trainer.next()
   }
@@ -230,15 +231,15 @@ export class TimedGame<Answer> {
     if (this.scoreSaved) return
     this.scoreSaved = true
     // Between two levels no play time runs.
-    if (this.inGame) this.surroundings.scoreService.stopLevel()
-    this.reasonGameOver = reason
+    if (this.inGame()) this.surroundings.scoreService.stopLevel()
+    this.reasonGameOver.set(reason)
     this.showCard()
-    if (!this.practice) this.countScore()
+    if (!this.practice()) this.countScore()
     this.events.ended(this, reason)
-    this.loggedIn = this.user !== null
-    if (this.levelledUp && this.settings.asksForReview) this.surroundings.askForReview()
+    this.loggedIn.set(this.user() !== null)
+    if (this.levelledUp() && this.settings.asksForReview) this.surroundings.askForReview()
     const feat = this.trainer.deservesCelebration?.() ?? false
-    if (!this.practice) await this.saveScore(feat)
+    if (!this.practice()) await this.saveScore(feat)
     else if (feat) this.celebrate()
   }
 
@@ -246,7 +247,7 @@ export class TimedGame<Answer> {
   private async saveScore(feat: boolean): Promise<void> {
     let newBest = false
     try {
-      newBest = await this.surroundings.scoreService.saveScore(this.user, this.score, this.settings.game)
+      newBest = await this.surroundings.scoreService.saveScore(this.user(), this.score(), this.settings.game)
     } finally {
       if (newBest) this.surroundings.showHighscorePopup()
       if (newBest || feat) this.celebrate()
@@ -261,23 +262,25 @@ export class TimedGame<Answer> {
 
   /** Asks the mistakes of the last game again, without a clock. The trainer knows them, and when they are done. */
   replayMistakes(): void {
-    this.practice = this.replay = true
-    this.showGameOver = this.showMistakes = false
-    this.inGame = true
+    this.practice.set(true)
+    this.replay.set(true)
+    this.showGameOver.set(false)
+    this.showMistakes.set(false)
+    this.inGame.set(true)
     this.trainer.next()
   }
 
   /** The card of the ended game again. */
   showCard(): void {
-    this.inGame = false
-    this.showGameOver = true
+    this.inGame.set(false)
+    this.showGameOver.set(true)
   }
 
   /** The screen is about to show. */
   enter(): void {
     this.isLeft = false
     this.endHiScores?.()
-    this.endHiScores = this.surroundings.watchHiScores(this.settings.game, hiScores => (this.hiScores = hiScores))
+    this.endHiScores = this.surroundings.watchHiScores(this.settings.game, hiScores => this.hiScores.set(hiScores))
   }
 
   /** The screen is about to be left: nothing of the game goes on unseen. */
@@ -290,12 +293,14 @@ export class TimedGame<Answer> {
 
   /** The look of an answer's button. */
   buttonClass(answer: Answer): string {
-    return this.flashes.get(answer) ?? 'answerButton'
+    return this.flashes().get(answer) ?? 'answerButton'
   }
 
   private flash(answer: Answer, look: 'correctButton' | 'errorButton', duration: number): void {
-    this.flashes.set(answer, look)
-    this.round.play([{ at: duration }], () => this.flashes.delete(answer))
+    this.flashes.update(flashes => new Map([...flashes, [answer, look]]))
+    this.round.play([{ at: duration }], () =>
+      this.flashes.update(flashes => new Map([...flashes].filter(([flashing]) => flashing !== answer))),
+    )
   }
 
   private endRound(): void {
@@ -303,7 +308,7 @@ export class TimedGame<Answer> {
     this.closeAlert()
     this.round.cancel()
     this.round = new Timeline()
-    this.flashes.clear()
+    this.flashes.set(new Map())
     this.answersOpen = false
   }
 
@@ -313,7 +318,7 @@ export class TimedGame<Answer> {
   }
 
   private startTimer(): void {
-    if (!this.inGame) return
+    if (!this.inGame()) return
     if (!this.settings.timesWholeLevel) this.surroundings.scoreService.startLevel()
     this.clock.start()
   }
@@ -327,18 +332,12 @@ export class TimedGame<Answer> {
   }
 
   private countScore(): void {
-    this.score += this.nrCorrectAnswers * this.userLevel
-    this.nrCorrectAnswers = 0
-  }
-
-  private setLevel(level: number): void {
-    this.userLevel = level
-    this.currentLevel = getNameOfLevel(level)
-    this.questionsOnLevel = getNrOfQuestionsOnLevel(level)
+    this.score.update(score => score + this.nrCorrectAnswers() * this.userLevel())
+    this.nrCorrectAnswers.set(0)
   }
 
   private setTime(): void {
-    this.clock.setTime(getTimeOnLevel(this.userLevel) * (this.settings.timeFactor ?? 1))
+    this.clock.setTime(getTimeOnLevel(this.userLevel()) * (this.settings.timeFactor ?? 1))
   }
 
   /** A game that was left makes no sound, though its end may still be saved. */

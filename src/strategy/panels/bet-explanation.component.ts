@@ -1,13 +1,14 @@
-import { Component, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input } from '@angular/core'
 import { ReadMoreComponent } from './read-more.component'
 
 /** How the bets in the pot are counted, and which sizes the gameplan bets. */
 @Component({
   selector: 'app-bet-explanation',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [ReadMoreComponent],
   templateUrl: './bet-explanation.component.html',
 })
 export class BetExplanationComponent {
   /** How the text calls the gameplan. */
-  @Input() plan = 'Gameplan'
+  readonly plan = input('Gameplan')
 }

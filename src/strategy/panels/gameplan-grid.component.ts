@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, EventEmitter, Input, Output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core'
 import type { GameplanChart } from '../required-range'
 import { GAMEPLAN_GRIDS, getRangeClass, type GameplanCell } from './gameplan-grid'
 
@@ -10,18 +10,17 @@ import { GAMEPLAN_GRIDS, getRangeClass, type GameplanCell } from './gameplan-gri
   styleUrls: ['./gameplan-text.css', './gameplan-grid.component.css'],
 })
 export class GameplanGridComponent {
-  @Input({ required: true }) chart: GameplanChart = 'noBet'
-  @Input() cell?: GameplanCell
-  @Input() tappable = false
-  @Output() readonly tapped = new EventEmitter<GameplanCell>()
+  readonly chart = input.required<GameplanChart>()
+  readonly cell = input<GameplanCell>()
+  readonly tappable = input(false)
+  readonly tapped = output<GameplanCell>()
 
   protected readonly getRangeClass = getRangeClass
 
-  protected get grid() {
-    return GAMEPLAN_GRIDS[this.chart]
-  }
+  protected readonly grid = computed(() => GAMEPLAN_GRIDS[this.chart()])
 
   protected isHighlighted(texture: string, columnKey: string): boolean {
-    return this.cell?.texture === texture && this.cell.columnKey === columnKey
+    const cell = this.cell()
+    return cell?.texture === texture && cell.columnKey === columnKey
   }
 }

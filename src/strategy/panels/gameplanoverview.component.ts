@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, ElementRef, EventEmitter, inject, Output, ViewChild } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core'
 import { AlertController } from '@ionic/angular/alert-controller'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonSelect } from '@ionic/angular/ion-select'
@@ -6,7 +16,6 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option'
 import { addIcons } from 'ionicons'
 import { closeOutline } from 'ionicons/icons'
 import type { BoardTexture } from '../../core/board-texture'
-import type { RangeRequirement } from '../hand-class-ranges'
 import type { GameplanChart } from '../required-range'
 import { BetExplanationComponent } from './bet-explanation.component'
 import { boardTextureAlert, handClassAlert } from './explanation-alerts'
@@ -36,11 +45,23 @@ addIcons({ closeOutline })
   styleUrls: ['./gameplan-text.css', './gameplan-panel.css'],
 })
 export class GameplanoverviewComponent {
-  @Output() readonly closeRequest = new EventEmitter<void>()
+  readonly closeRequest = output()
 
-  chart: GameplanChart = 'noBet'
+  protected readonly chart = signal<GameplanChart>('noBet')
   /** The cell that is told about. None in overview mode. */
-  cell?: GameplanCell
+  protected readonly cell = signal<GameplanCell | undefined>(undefined)
+  protected readonly tier = computed(() => {
+    const cell = this.cell()
+    return cell && tierOfCell(this.chart(), cell)
+  })
+  protected readonly betsLabel = computed(() => {
+    const cell = this.cell()
+    return cell ? GAMEPLAN_GRIDS[this.chart()].columns[columnOfCell(this.chart(), cell)].label : ''
+  })
+  protected readonly lists = computed((): RangeList[] => {
+    const [cell, tier] = [this.cell(), this.tier()]
+    return cell && tier ? listsOfCell(this.chart(), tier, rangeNames(tier, cell.texture as BoardTexture)) : []
+  })
 
   protected readonly selectOptions = { cssClass: 'gameplan-select-popover' }
   protected readonly getRangeClass = getRangeClass
@@ -49,37 +70,23 @@ export class GameplanoverviewComponent {
 
   private readonly alertController = inject(AlertController)
 
-  /** What a tapped cell asks for may stand far above or below what is being read. */
-  @ViewChild('recommendation') set recommendation(paragraph: ElementRef<HTMLElement> | undefined) {
-    paragraph?.nativeElement.scrollIntoView({ block: 'nearest' })
-  }
+  private readonly recommendation = viewChild<ElementRef<HTMLElement>>('recommendation')
 
-  requestClose(): void {
-    this.closeRequest.emit()
+  constructor() {
+    // What a tapped cell asks for may stand far above or below what is being read.
+    effect(() => this.recommendation()?.nativeElement.scrollIntoView({ block: 'nearest' }))
   }
 
   onChartTypeChange(chart: GameplanChart): void {
-    this.chart = chart
-    this.cell = undefined
+    this.chart.set(chart)
+    this.cell.set(undefined)
   }
 
   /** A second tap leads back to the overview. */
-  onCellClick(cell: GameplanCell): void {
-    const isSelected = this.cell?.texture === cell.texture && this.cell.columnKey === cell.columnKey
-    this.cell = isSelected ? undefined : cell
-  }
-
-  get tier(): RangeRequirement | undefined {
-    return this.cell && tierOfCell(this.chart, this.cell)
-  }
-
-  get betsLabel(): string {
-    return this.cell ? GAMEPLAN_GRIDS[this.chart].columns[columnOfCell(this.chart, this.cell)].label : ''
-  }
-
-  get lists(): RangeList[] {
-    if (!this.cell || !this.tier) return []
-    return listsOfCell(this.chart, this.tier, rangeNames(this.tier, this.cell.texture as BoardTexture))
+  onCellClick(tapped: GameplanCell): void {
+    this.cell.update(cell =>
+      cell?.texture === tapped.texture && cell.columnKey === tapped.columnKey ? undefined : tapped,
+    )
   }
 
   async showHandTypeExplanations(): Promise<void> {

@@ -1,21 +1,22 @@
-import { Component, Input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core'
 
 /** A sentence, and on demand the whole text in its place. */
 @Component({
   selector: 'app-read-more',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (expanded) {
+    @if (expanded()) {
       <ng-content />
     } @else {
-      {{ snippet }}
+      {{ snippet() }}
     }
-    <button type="button" class="link" (click)="expanded = !expanded">
-      {{ expanded ? 'Read less' : 'Read more' }}
+    <button type="button" class="link" (click)="expanded.set(!expanded())">
+      {{ expanded() ? 'Read less' : 'Read more' }}
     </button>
   `,
   styleUrl: './gameplan-text.css',
 })
 export class ReadMoreComponent {
-  @Input({ required: true }) snippet = ''
-  expanded = false
+  readonly snippet = input.required<string>()
+  protected readonly expanded = signal(false)
 }
