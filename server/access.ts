@@ -26,6 +26,12 @@ export interface Access {
   readonly adds?: Part
   /** Fields that only the operator sets. */
   readonly fixed?: readonly string[]
+  /** Fields that have to hold a number. */
+  readonly numbers?: readonly string[]
+  /** How many documents a query answers at most. */
+  readonly rows?: number
+  /** How many characters a document may have, as JSON. */
+  readonly size?: number
 }
 
 const ALL: Part = {}
@@ -41,19 +47,22 @@ export const RECORDS = ['logInfo', 'writeErrors', 'indexHandreadingV2', 'newslet
 type Rule = (player: Player) => Access
 
 /** Collections whose documents all belong to the player whose name follows in the path. */
-const OWNED = ['preflopMistakes', 'simulatorStats', 'userRanges']
+export const OWNED = ['preflopMistakes', 'simulatorStats', 'userRanges']
+
+/** What is sent to everybody who watches a board, after every change, has to be small. */
+const BOARD: Access = { reads: ALL, numbers: ['totalScore'], rows: 100, size: 1000 }
 
 const FOR_EVERYBODY = new Map<string, Access>([
-  ...MONTHLY.map((collection): [string, Access] => [collection, { reads: ALL }]),
-  ...RECORDS.map((collection): [string, Access] => [collection, { adds: ALL }]),
+  ...MONTHLY.map((collection): [string, Access] => [collection, BOARD]),
+  ...RECORDS.map((collection): [string, Access] => [collection, { adds: ALL, size: 32_000 }]),
 ])
 
 const FOR_PLAYERS = new Map<string, Rule>([
   ...MONTHLY.map((collection): [string, Rule] => [
     collection,
-    ({ name }) => ({ reads: ALL, writes: { id: name, data: { userName: name } } }),
+    ({ name }) => ({ ...BOARD, writes: { id: name, data: { userName: name } } }),
   ]),
-  ['scores', ({ name }) => ({ reads: { data: { userName: name } }, adds: { data: { userName: name } } })],
+  ['scores', ({ name }) => ({ reads: { data: { userName: name } }, adds: { data: { userName: name } }, size: 1000 })],
   ['userRanges', ({ name }) => ({ reads: { id: name }, writes: { id: name, data: { userName: name } } })],
   [
     'users',

@@ -107,7 +107,7 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
       kind: 'set',
       collection,
       id,
-      data: { userName: displayName, id: uid, name: displayName, email },
+      data: { userName: displayName, id: uid, name: displayName, email, totalScore: 1 },
     })
     await documents.commit([
       own('users', uid),
@@ -124,9 +124,10 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
     const properties = { user: { uid, display_name: displayName } }
     await backend.post('events', { events: [{ service: 'product', name: 'identify', properties, time: 0 }] })
   }
-  // An error may be called like a player.
-  const error = { service: 'product', name: '$exception', properties: { exception: { name: 'Cid' } }, time: 0 }
-  await mccid.backend.post('events', { events: [error] })
+  // An error may be called like a player, a longer address begins like his, and a text may be cut inside an emoji.
+  const report = (properties: object) => ({ service: 'product', name: '$exception', properties, time: 0 })
+  const others = [{ exception: { name: 'Cid' } }, { from: 'cid@example.org.uk' }, { text: 'cid@ 🎉'.slice(0, -1) }]
+  await mccid.backend.post('events', { events: others.map(report) })
   const writes = Array.from({ length: 20 }, (_, n): Write => ({
     kind: 'set',
     collection: 'simulatorStats/Cid/late',
@@ -154,6 +155,8 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
   const { uid } = mccid.accounts.current!
   expect(rows.filter(row => /\bCid\b|\bcid@/.test(row) || row.includes(gone))).toEqual([
     '{"exception": {"name": "Cid"}}',
+    '{"from": "cid@example.org.uk"}',
+    '{"text": "cid@ \ufffd"}',
   ])
   expect(rows.filter(row => row.includes('McCid') || row.includes('mccid@') || row.includes(uid))).toHaveLength(14)
 })

@@ -4,10 +4,11 @@ import { Allowance } from './allowance'
 import { readConfiguration } from './configuration'
 import type { Database } from './database'
 import { deleteAccount } from './deletion'
-import { commitDocuments, readDocuments } from './documents'
+import { commitDocuments } from './commits'
 import { keepEvents } from './events'
 import { checkName, isNameTaken } from './names'
 import { newPasswordForm, newPasswordSaved } from './new-password-page'
+import { readDocuments } from './reads'
 import { invalid, Refusal, refusalOf } from './refusal'
 import { parseCommit, parseRead } from './requests'
 
@@ -56,9 +57,11 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
   )
   server.setErrorHandler(answerError)
 
-  server.post('/api/documents/read', async request => ({
-    documents: await readDocuments(database, tokenOf(request), parseRead(request.body)),
-  }))
+  server.post('/api/documents/read', async (request, reply) => {
+    const { documents, more } = await readDocuments(database, tokenOf(request), parseRead(request.body))
+    reply.type('application/json')
+    return `{"documents":${documents},"more":${JSON.stringify(more)}}`
+  })
 
   server.post('/api/documents/commit', { bodyLimit: LARGEST_COMMIT }, async request => {
     const token = tokenOf(request)

@@ -6,10 +6,6 @@ import type { Connection, Pool } from './database'
 
 const MINUTE = 60_000
 
-/** What the thread does besides answering a client of PostgreSQL. */
-type Chore = 'checkpoint' | 'vacuum' | 'close'
-export type Wish = Uint8Array | Chore
-
 /** How many statements stay prepared. Planning one takes longer than running it. */
 const MOST_PREPARED = 200
 
@@ -22,7 +18,7 @@ export class DatabaseThread implements Pool {
   private readonly pool: pg.Pool
   private readonly prepared = new Map<string, string>()
   private flush?: Promise<void>
-  private readonly chores: NodeJS.Timeout[]
+  private readonly timers: NodeJS.Timeout[]
 
   constructor(
     folder: string,
@@ -33,9 +29,9 @@ export class DatabaseThread implements Pool {
     const line = () => openLine(words => this.ask(words))
     this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', database: 'postgres' })
     // A server does this by itself. Without it the log of changes would grow for ever, and so would the tables.
-    this.chores = [
-      setInterval(() => this.doChore('checkpoint'), 5 * MINUTE),
-      setInterval(() => this.doChore('vacuum'), 60 * MINUTE),
+    this.timers = [
+      setInterval(() => this.tidy('checkpoint'), 5 * MINUTE),
+      setInterval(() => this.tidy('vacuum'), 60 * MINUTE),
     ]
   }
 
@@ -60,7 +56,7 @@ export class DatabaseThread implements Pool {
   }
 
   async end(): Promise<void> {
-    this.chores.forEach(clearInterval)
+    this.timers.forEach(clearInterval)
     await this.pool.end()
     await this.ask('close')
     await this.thread.terminate()
@@ -79,16 +75,18 @@ export class DatabaseThread implements Pool {
     return this.prepared.get(text)
   }
 
-  private async doChore(chore: Chore): Promise<void> {
+  private async tidy(task: 'checkpoint' | 'vacuum'): Promise<void> {
     const connection = await this.connect()
-    await this.ask(chore, 10).finally(connection.release)
+    await connection.query('set statement_timeout = 0')
+    await connection.query(task)
+    await connection.query('reset statement_timeout').finally(connection.release)
   }
 
-  /** A thread that can't write to the disk says nothing any more. */
-  private async ask(wish: Wish, minutes = 1): Promise<Uint8Array> {
-    const silence = new Error(`The database has not answered for ${minutes} min. Is the disk full?`)
-    const patience = setTimeout(() => this.giveUp(silence), minutes * MINUTE)
-    this.thread.postMessage(wish)
+  /** A thread that can't write to the disk may say nothing any more. */
+  private async ask(words: Uint8Array | 'close'): Promise<Uint8Array> {
+    const silence = new Error('The database has not answered for a minute. Is the disk full?')
+    const patience = setTimeout(() => this.giveUp(silence), MINUTE)
+    this.thread.postMessage(words)
     const [answer] = await once(this.thread, 'message')
     clearTimeout(patience)
     return answer

@@ -1,6 +1,4 @@
-import pg from 'pg'
-import { DatabaseThread } from './database-thread'
-import type { Settings } from './settings'
+import type { DatabaseError } from 'pg'
 
 export interface Sql {
   query<Row = Record<string, unknown>>(text: string, values?: unknown[]): Promise<{ rows: Row[] }>
@@ -17,38 +15,11 @@ export interface Pool {
   end(): Promise<void>
 }
 
-const SCHEMA = `
-  create table if not exists documents (
-    collection text collate "C" not null,
-    id text collate "C" not null,
-    data jsonb not null,
-    version text not null,
-    written timestamptz not null default now(),
-    primary key (collection, id)
-  );
-  create index if not exists documents_by_total on documents (collection, (data->'totalScore') desc nulls last);
-  create index if not exists scores_by_player on documents
-    ((data->'userName'), (data->'game'), (data->'timestamp')) where collection = 'scores';
+/** In milliseconds. */
+export const LONGEST_STATEMENT = 10_000
 
-  create table if not exists commits (
-    id text primary key,
-    ids jsonb not null,
-    collections text[] not null,
-    time timestamptz not null default now()
-  );
-  create index if not exists commits_by_time on commits (time);
-
-  create table if not exists events (
-    service text not null,
-    name text not null,
-    properties jsonb not null,
-    time timestamptz not null,
-    received timestamptz not null default now()
-  );
-`
-
-/** The database's words for a conflict between transactions, and for two that wait for each other. */
-const OVERTAKEN = ['40001', '40P01']
+/** The database's words for a conflict between transactions, two that wait for each other, and two of the same key. */
+const OVERTAKEN = ['40001', '40P01', '23505']
 const MOST_TRIES = 30
 
 /** The one database behind everything. It can be used at once; what is asked while it opens waits. */
@@ -70,7 +41,7 @@ export class Database implements Sql {
       try {
         return await this.attempt(work)
       } catch (error) {
-        if (tries === MOST_TRIES || !OVERTAKEN.includes((error as pg.DatabaseError).code!)) throw error
+        if (tries === MOST_TRIES || !OVERTAKEN.includes((error as DatabaseError).code!)) throw error
         await new Promise(resolve => setTimeout(resolve, Math.random() * 20 * tries))
       }
     }
@@ -97,50 +68,5 @@ export class Database implements Sql {
 
   async close(): Promise<void> {
     await (await this.pool).end()
-  }
-}
-
-const LONGEST_START = 60_000
-const LONGEST_STATEMENT = 10_000
-
-export async function openPool({ databaseUrl, dataFolder }: Settings, giveUp: (reason: Error) => void): Promise<Pool> {
-  if (!databaseUrl) return new DatabaseThread(dataFolder, giveUp)
-  const pool = new pg.Pool({
-    connectionString: databaseUrl,
-    connectionTimeoutMillis: LONGEST_STATEMENT,
-    async onConnect(connection) {
-      // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
-      connection.on('error', () => undefined)
-      await connection.query(`set statement_timeout = ${LONGEST_STATEMENT}`)
-    },
-  })
-  pool.on('error', error => console.error('The database closed a connection:', error.message))
-  await awaitServer(pool)
-  return pool
-}
-
-/** The database's server may have been started together with this one, and need longer. */
-async function awaitServer(pool: pg.Pool): Promise<void> {
-  const deadline = Date.now() + LONGEST_START
-  for (let told = ''; ;) {
-    try {
-      return (await pool.connect()).release()
-    } catch (error) {
-      if (Date.now() > deadline) throw error
-      const { message, code } = error as pg.DatabaseError
-      const reason = message || `${code}`
-      if (reason !== told) console.log(`Waiting for the database, for a minute at most: ${reason}`)
-      told = reason
-      await new Promise(resolve => setTimeout(resolve, 500))
-    }
-  }
-}
-
-export async function createTables(pool: Pool): Promise<void> {
-  const connection = await pool.connect()
-  try {
-    for (const statement of SCHEMA.trim().split(';\n')) await connection.query(statement)
-  } finally {
-    connection.release()
   }
 }

@@ -31,8 +31,8 @@ test('everybody reads and writes what is theirs, and nothing else', async () => 
     ['simulatorStats/Ann/sessions', 'a', {}, ['Ann'], ['Ann']],
     ['userRanges/Ann/My ranges', 'OpenBTN', {}, ['Ann'], ['Ann']],
     ['userRanges', 'Ann', { userName: 'Ann' }, ['Ann'], ['Ann']],
-    ['oddsMonthlyHiScore', 'Ann', { userName: 'Ann' }, ['Ann'], everybody],
-    ['totalMonthlyHiScore', 'Ann', { userName: 'Ann' }, ['Ann'], everybody],
+    ['oddsMonthlyHiScore', 'Ann', { userName: 'Ann', totalScore: 1 }, ['Ann'], everybody],
+    ['totalMonthlyHiScore', 'Ann', { userName: 'Ann', totalScore: 1 }, ['Ann'], everybody],
     ['scores', undefined, { userName: 'Ann' }, ['Ann'], ['Ann']],
     ['users', uid, { id: uid, name: 'Ann', email }, ['Ann'], ['Ann']],
     ['mail', uid, { to: 'eve@example.org' }, ['Ann'], []],
@@ -68,8 +68,8 @@ test('nobody writes in another name, or what only the operator may', async () =>
   const { uid, email } = devices.Bob.accounts.current!
   const profile = { id: uid, name: 'Bob', email }
   const refused: Write[] = [
-    set('oddsMonthlyHiScore', { userName: 'Ann' }, 'Bob'),
-    set('oddsMonthlyHiScore', { userName: 'Bob' }, 'Ann'),
+    set('oddsMonthlyHiScore', { userName: 'Ann', totalScore: 1 }, 'Bob'),
+    set('oddsMonthlyHiScore', { userName: 'Bob', totalScore: 1 }, 'Ann'),
     { kind: 'delete', collection: 'oddsMonthlyHiScore', id: 'Ann' },
     set('scores', { userName: 'Ann' }),
     set('scores', { userName: 'Bob' }, 'an id of his own'),
@@ -105,12 +105,14 @@ test('documents come back as they were written', async () => {
   const date = new Date('2026-02-03T04:05:06.789Z')
   const data = {
     text: 'A "♠"',
+    cut: 'Well played 🎉'.slice(0, -1),
     list: [1, [true, null], { date }],
     map: { AKs: 0.25, 'Fold & call': false },
     gone: undefined,
   }
   await documents.commit([set(collection, data, 'a')])
-  expect(await documents.get(collection, 'a')).toStrictEqual({ text: data.text, list: data.list, map: data.map })
+  const { text, list, map } = data
+  expect(await documents.get(collection, 'a')).toStrictEqual({ text, cut: 'Well played \ufffd', list, map })
 
   await documents.commit([
     { kind: 'merge', collection, id: 'a', data: { map: { AKs: increment(0.5), new: increment(1) }, at: serverTime() } },
@@ -153,7 +155,33 @@ test('a query filters, orders and limits', async () => {
   ).toBe('12')
   const some = await documents.query({ collection, orderBy: { field: 'n' }, limit: 2, fields: ['at', 'gone'] })
   expect(some.map(({ data }) => data)).toEqual([{ at: new Date(1) }, { at: new Date(2) }])
-  await expect(ids({ orderBy: { field: "n' or 'a'='a" } })).rejects.toMatchObject({ code: 'invalid' })
+  const unfit: Partial<Query>[] = [
+    { orderBy: { field: "n' or 'a'='a" } },
+    { limit: 1001 },
+    { where: Array(11).fill(['n', '==', 1]) },
+    { where: [['n', 'in', Array(31).fill(1)]] },
+  ]
+  for (const query of unfit) await expect(ids(query)).rejects.toMatchObject({ code: 'invalid' })
+})
+
+test('large documents come in pages, in order and whole', async () => {
+  const { documents } = devices.Ann
+  const collection = 'simulatorStats/Ann/large'
+  const hands = Array.from({ length: 10_000 }, (_, n) => `hand ${n}`)
+  const sessions = Array.from({ length: 25 }, (_, n) => ({ n: (n * 7) % 25, hands, kind: n % 5 ? 'odd' : 'even' }))
+  await documents.commit(sessions.map(session => set(collection, session)))
+  const query: Query = { collection, orderBy: { field: 'n', descending: true } }
+  const found = await documents.query(query)
+  expect(found.map(({ data }) => data['n'])).toEqual(sessions.map((_, n) => 24 - n))
+  expect(found.every(({ data }) => (data['hands'] as string[]).length === hands.length)).toBe(true)
+
+  const even = await documents.query({ ...query, where: [['kind', '==', 'even']], limit: 2, fields: ['n', 'hands'] })
+  expect(even.map(({ data }) => data)).toEqual([20, 15].map(n => ({ n, hands })))
+  const [{ id }] = found
+  await documents.commit([{ kind: 'merge', collection, id, data: { hands: [], n: increment(1) } }])
+  expect(await documents.get(collection, id)).toEqual({ n: 25, hands: [], kind: found[0].data['kind'] })
+  const huge = set(collection, { text: 'x'.repeat(1_000_000) })
+  await expect(documents.commit([huge])).rejects.toMatchObject({ code: 'too-much' })
 })
 
 test('fifty writers at once lose no count', async () => {
@@ -176,6 +204,7 @@ test('a commit is whole, of at most 500 writes, and done once', async () => {
   const commit = { id: 'twice', writes: [set('scores', { userName: 'Ann', game: 'twice' })] }
   const answers = await Promise.all([1, 2].map(() => backend.post('documents/commit', commit)))
   expect(answers[0]).toEqual(answers[1])
+  await expect(devices.Bob.backend.post('documents/commit', commit)).rejects.toMatchObject(forbidden)
   const where = [['game', '==', 'twice']] as const
   expect(await documents.query({ collection: 'scores', where })).toHaveLength(1)
 })
@@ -200,6 +229,15 @@ test('a transaction runs again when somebody was quicker', async () => {
   })
   expect(seen).toEqual([null, { n: 1 }, { n: 2 }])
   expect(await documents.get(collection, 'a')).toEqual({ n: 12 })
+})
+
+test('a place on a board takes a number, and little room', async () => {
+  const enter = (data: Fields) =>
+    devices.Ann.documents.commit([set('preflopMonthlyHiScore', { userName: 'Ann', ...data }, 'Ann')])
+  for (const totalScore of [undefined, true, '9', [9], { best: 9 }, NaN]) {
+    await expect(enter({ totalScore })).rejects.toMatchObject({ code: 'invalid' })
+  }
+  await expect(enter({ totalScore: 9, note: 'x'.repeat(1000) })).rejects.toMatchObject({ code: 'too-much' })
 })
 
 /** Collects what a watch delivers and waits for the next delivery. */

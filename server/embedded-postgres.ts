@@ -4,18 +4,22 @@ import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { PGlite } from '@electric-sql/pglite'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
+import { LONGEST_STATEMENT } from './database'
 import { lockFolder } from './folder-lock'
 
 /** A new database takes seconds and a gigabyte of memory to make, so the build makes an empty one, beside this file. */
 const EMPTY = fileURLToPath(new URL('empty-database/', import.meta.url))
 
-/** How long a statement may keep everybody else waiting. */
-const LONGEST_STATEMENT = 10_000
+const SETTINGS = [
+  'wal_sync_method=fsync',
+  'shared_buffers=16MB',
+  'max_wal_size=64MB',
+  'min_wal_size=32MB',
+  `statement_timeout=${LONGEST_STATEMENT}`,
+]
 
 export interface EmbeddedPostgres {
   readonly postgres: PGlite
-  /** What a server would answer on its line. */
-  answer(words: Uint8Array): Promise<Uint8Array>
   close(): Promise<void>
 }
 
@@ -24,22 +28,14 @@ export async function openEmbeddedPostgres(folder: string): Promise<EmbeddedPost
   const lock = await lockFolder(folder)
   const home = join(folder, 'database')
   if (!existsSync(home)) await copyEmpty(home)
-  const files = new DatabaseFiles(home)
   // By itself the embedded PostgreSQL leaves flushing to chance. Here it flushes, as a server does at every commit.
   const startParams = PGlite.defaultStartParams.filter(param => param !== '-F')
-  const settings = ['wal_sync_method=fsync', 'shared_buffers=16MB', 'max_wal_size=64MB', 'min_wal_size=32MB']
   const postgres = await PGlite.create({
-    fs: files,
-    startParams: [...startParams, ...settings.flatMap(setting => ['-c', setting])],
+    fs: new DatabaseFiles(home),
+    startParams: [...startParams, ...SETTINGS.flatMap(setting => ['-c', setting])],
   })
   return {
     postgres,
-    async answer(words) {
-      files.deadline = performance.now() + LONGEST_STATEMENT
-      const answer = await postgres.execProtocolRaw(words)
-      files.deadline = Infinity
-      return answer
-    },
     async close() {
       await postgres.close()
       lock.close()
@@ -67,43 +63,62 @@ interface OpenFile {
   node: object
 }
 
-/** What is used here of the machine that PostgreSQL runs in. */
 interface Machine {
-  NODEFS: {
-    stream_ops: { read(...args: unknown[]): number; fsync?(file: OpenFile): number }
-    realPath(node: object): string
-  }
-  HEAPU8: Uint8Array
-  /** Where PostgreSQL looks whether it shall give a statement up. */
-  _InterruptPending: number
-  _QueryCancelPending: number
+  NODEFS: { stream_ops: FileOperations; realPath(node: object): string }
 }
 
-/** Files that can be flushed. Nothing else runs during a statement, so its time is looked at while it reads them. */
+interface FileOperations {
+  read(...args: unknown[]): number
+  fsync?(file: OpenFile): number
+}
+
+type Instantiate = (
+  imports: { env: { _setitimer_js(which: number, milliseconds: number): number } },
+  done: (instance: WebAssembly.Instance, module: WebAssembly.Module) => void,
+) => object
+
+/**
+ * Files that can be flushed. Nothing else runs while a statement does, not even the timer that should end it after its
+ * time; so the clock is looked at whenever it reads from a file.
+ */
 class DatabaseFiles extends NodeFS {
-  deadline = Infinity
+  private alarm = Infinity
+  private ring!: (which: number, now: number) => void
 
   override async init(...args: Parameters<NodeFS['init']>): ReturnType<NodeFS['init']> {
     const { emscriptenOpts } = await super.init(...args)
-    const teach = (machine: Machine) => {
-      const operations = machine.NODEFS.stream_ops
-      const { read } = operations
-      operations.read = (...args) => {
-        if (performance.now() > this.deadline) {
-          this.deadline = Infinity
-          machine.HEAPU8[machine._QueryCancelPending] = 1
-          machine.HEAPU8[machine._InterruptPending] = 1
-        }
-        return read(...args)
+    const original = emscriptenOpts.instantiateWasm as unknown as Instantiate
+    const instantiateWasm: Instantiate = (imports, done) => {
+      const setTimer = imports.env._setitimer_js
+      imports.env._setitimer_js = (which, milliseconds) => {
+        this.alarm = milliseconds ? performance.now() + milliseconds : Infinity
+        return setTimer(which, milliseconds)
       }
-      operations.fsync = ({ nfd, node }) => {
-        const file = nfd ?? openSync(machine.NODEFS.realPath(node), 'r')
-        fsyncSync(file)
-        if (nfd === undefined) closeSync(file)
-        return 0
-      }
+      return original(imports, (instance, module) => {
+        this.ring = instance.exports['_emscripten_timeout'] as typeof this.ring
+        done(instance, module)
+      })
     }
-    const preRun = [...(emscriptenOpts.preRun as unknown[]), teach] as typeof emscriptenOpts.preRun
-    return { emscriptenOpts: { ...emscriptenOpts, preRun } }
+    const preRun = [...(emscriptenOpts.preRun as unknown[]), (machine: Machine) => this.teach(machine)]
+    return { emscriptenOpts: { ...emscriptenOpts, instantiateWasm, preRun } as typeof emscriptenOpts }
+  }
+
+  private teach({ NODEFS }: Machine): void {
+    const operations = NODEFS.stream_ops
+    const { read } = operations
+    operations.read = (...args) => {
+      const now = performance.now()
+      if (now > this.alarm) {
+        this.alarm = Infinity
+        this.ring(0, now)
+      }
+      return read(...args)
+    }
+    operations.fsync = ({ nfd, node }) => {
+      const file = nfd ?? openSync(NODEFS.realPath(node), 'r')
+      fsyncSync(file)
+      if (nfd === undefined) closeSync(file)
+      return 0
+    }
   }
 }

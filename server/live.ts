@@ -1,10 +1,11 @@
 import type { Server } from 'node:http'
+import type { Read } from '../src/platform/documents'
 import { WebSocketServer, type RawData, type WebSocket } from 'ws'
 import { accessTo } from './access'
 import type { Database } from './database'
-import { readDocuments } from './documents'
-import { invalid, refusalOf, type Refusal } from './refusal'
-import { parseRead, type Read } from './requests'
+import { readDocuments } from './reads'
+import { invalid, refusalOf, tooMuch, type Refusal } from './refusal'
+import { parseRead } from './requests'
 
 /** A watched query. Devices share one if everybody may read its collection; otherwise each session has its own. */
 interface Watched {
@@ -115,7 +116,8 @@ export class LiveQueries {
 
   private async answer({ token, read }: Watched): Promise<string | undefined> {
     try {
-      return `"documents":${JSON.stringify(await readDocuments(this.database, token, read))}`
+      const { documents, more } = await readDocuments(this.database, token, read)
+      return more.length === 0 ? `"documents":${documents}` : refused(tooMuch('This is too much to watch.'))
     } catch (error) {
       const refusal = refusalOf(error as Error)
       if (refusal) return refused(refusal)

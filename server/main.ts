@@ -2,10 +2,13 @@ import type { AddressInfo } from 'node:net'
 import fastify from 'fastify'
 import { serveApi } from './api'
 import { serveApp } from './app-files'
-import { createTables, Database, openPool } from './database'
+import { Database } from './database'
+import { DatabaseThread } from './database-thread'
 import { sendWelcomeLetters } from './letters'
 import { LiveQueries } from './live'
 import { openPost } from './mail'
+import { openPostgresServer } from './postgres-server'
+import { createTables } from './schema'
 import { readSettings } from './settings'
 import { tidy } from './tidying'
 
@@ -17,7 +20,8 @@ const post = openPost(settings.mail)
 
 /** The accounts bring a large package along, which is loaded once the server already answers. */
 async function openBackend() {
-  const pool = await openPool(settings, giveUp)
+  const { databaseUrl, dataFolder } = settings
+  const pool = databaseUrl ? await openPostgresServer(databaseUrl) : new DatabaseThread(dataFolder, giveUp)
   const { Accounts } = await import('./accounts')
   for (let tries = 1; ; tries++) {
     try {

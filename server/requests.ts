@@ -1,4 +1,4 @@
-import type { Condition, Query, Seen, Write } from '../src/platform/documents'
+import type { Condition, Read, Seen, Write } from '../src/platform/documents'
 import { invalid } from './refusal'
 
 export interface Commit {
@@ -7,10 +7,11 @@ export interface Commit {
   readonly seen: readonly Seen[]
 }
 
-/** A query, or one document by its id. */
-export type Read = Query & { readonly id?: string }
-
 const MOST_WRITES = 500
+const MOST_CONDITIONS = 10
+const MOST_VALUES = 30
+const MOST_FIELDS = 50
+const MOST_DOCUMENTS = 1000
 const OPERATORS = ['==', '>=', '<=', 'in']
 
 type Json = Record<string, unknown>
@@ -26,28 +27,33 @@ const isId = (value: unknown): value is string =>
 /** Fields are written into queries, so their names are plain words. */
 const isField = (value: unknown): value is string => typeof value === 'string' && /^[a-z]\w{0,60}$/i.test(value)
 
-const isPlain = (value: unknown) =>
-  value === null || ['string', 'number', 'boolean'].includes(typeof value) || (isObject(value) && '$date' in value)
+const isList = <T>(value: unknown, most: number, isItem: (item: unknown) => item is T): value is T[] =>
+  Array.isArray(value) && value.length <= most && value.every(isItem)
+
+const isPlain = (value: unknown): value is string | number | boolean | null | Json =>
+  value === null ||
+  ['string', 'number', 'boolean'].includes(typeof value) ||
+  (isObject(value) && typeof value['$date'] === 'number')
 
 function isCondition(value: unknown): value is Condition {
   if (!Array.isArray(value) || value.length !== 3) return false
   const [field, operator, operand] = value
-  const fits = operator === 'in' ? Array.isArray(operand) && operand.every(isPlain) : isPlain(operand)
+  const fits = operator === 'in' ? isList(operand, MOST_VALUES, isPlain) : isPlain(operand)
   return isField(field) && OPERATORS.includes(operator) && fits
 }
 
 export function parseRead(body: unknown): Read {
   if (!isObject(body)) throw invalid('A query is missing.')
-  const { collection, id, where = [], orderBy, limit, fields = [] } = body
+  const { collection, ids = [], where = [], orderBy, limit = 1, fields = [] } = body
   const sound =
     isCollection(collection) &&
-    (id === undefined || isId(id)) &&
-    Array.isArray(where) &&
-    where.every(isCondition) &&
+    isList(ids, MOST_DOCUMENTS, isId) &&
+    isList(where, MOST_CONDITIONS, isCondition) &&
     (orderBy === undefined || (isObject(orderBy) && isField(orderBy['field']))) &&
-    (limit === undefined || (Number.isInteger(limit) && Number(limit) > 0)) &&
-    Array.isArray(fields) &&
-    fields.every(isField)
+    Number.isInteger(limit) &&
+    Number(limit) > 0 &&
+    Number(limit) <= MOST_DOCUMENTS &&
+    isList(fields, MOST_FIELDS, isField)
   if (!sound) throw invalid('This query is malformed.')
   return body as unknown as Read
 }
@@ -66,7 +72,7 @@ const isSeen = (value: unknown): value is Seen =>
 export function parseCommit(body: unknown): Commit {
   if (!isObject(body)) throw invalid('A commit is missing.')
   const { id, writes, seen = [] } = body
-  if (!isId(id) || !Array.isArray(writes) || !Array.isArray(seen) || !seen.every(isSeen)) {
+  if (!isId(id) || !Array.isArray(writes) || !isList(seen, MOST_WRITES, isSeen)) {
     throw invalid('This commit is malformed.')
   }
   if (writes.length > MOST_WRITES) throw invalid(`A commit holds at most ${MOST_WRITES} writes.`)

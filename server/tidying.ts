@@ -1,14 +1,34 @@
 import { MONTHLY } from './access'
-import type { Sql } from './database'
+import type { Database } from './database'
+
+const MOST_EVENTS = 1_000_000
+const MOST_RECORDS = 100_000
 
 /** Removes what has served its time. */
-export async function tidy(sql: Sql): Promise<void> {
-  // Nobody repeats a commit after a day.
-  await sql.query(`delete from commits where time < now() - interval '1 day'`)
-  await sql.query(
-    `delete from documents where collection = any($1::text[]) and written < date_trunc('month', now(), 'UTC')`,
-    [MONTHLY],
-  )
-  await sql.query('delete from session where "expiresAt" < now()')
-  await sql.query('delete from verification where "expiresAt" < now()')
+export function tidy(database: Database): Promise<void> {
+  return database.transaction(async sql => {
+    await sql.query('set local statement_timeout = 0')
+    // Nobody repeats a commit after a day.
+    await sql.query(`delete from commits where time < now() - interval '1 day'`)
+    await sql.query(
+      `delete from documents where collection = any($1::text[]) and written < date_trunc('month', now(), 'UTC')`,
+      [MONTHLY],
+    )
+    await sql.query('delete from session where "expiresAt" < now()')
+    await sql.query('delete from verification where "expiresAt" < now()')
+
+    // What the operator may read in the database is kept for 90 days, and never without limit.
+    await sql.query(
+      `delete from events where received < greatest(now() - interval '90 days',
+         (select received from events order by received desc offset $1 limit 1))`,
+      [MOST_EVENTS],
+    )
+    for (const collection of ['logInfo', 'writeErrors']) {
+      await sql.query(
+        `delete from documents where collection = $1 and written < greatest(now() - interval '90 days',
+           (select written from documents where collection = $1 order by written desc offset $2 limit 1))`,
+        [collection, MOST_RECORDS],
+      )
+    }
+  })
 }

@@ -5,6 +5,14 @@ const isMap = (value: unknown): value is Fields => typeof value === 'object' && 
 
 const DEEPEST = 20
 
+/** A text that was cut inside an emoji ends in half a character, which the database can't hold. */
+export const wholeCharacters = (text: string) => text.replace(/\p{Surrogate}/gu, '\ufffd')
+
+function storable(text: string): string {
+  if (text.includes('\0')) throw invalid('There is something in this that can not be stored.')
+  return wholeCharacters(text)
+}
+
 /**
  * What is stored is plain JSON, in which a date is a map with the one key "$date". This works out what comes in place
  * of `before`: counters are added up, the server's time is filled in, and with `merging` the maps on both sides become
@@ -14,6 +22,7 @@ function settle(value: unknown, before: unknown, merging: boolean, now: Date, de
   if (depth > DEEPEST) throw invalid('A document is nested too deeply.')
   const inside = (item: unknown, old: unknown) => settle(item, old, merging, now, depth + 1)
   if (Array.isArray(value)) return value.map(item => inside(item, undefined))
+  if (typeof value === 'string') return storable(value)
   if (!isMap(value)) return value
   if (typeof value['$increment'] === 'number') return (typeof before === 'number' ? before : 0) + value['$increment']
   if (value['$now'] === true) return { $date: now.getTime() }
@@ -21,7 +30,7 @@ function settle(value: unknown, before: unknown, merging: boolean, now: Date, de
   const old = isMap(before) ? before : {}
   const entries = Object.entries(value).map(([key, item]) => {
     if (key.startsWith('$')) throw invalid(`"${key}" can't be a field's name.`)
-    return [key, inside(item, old[key])]
+    return [storable(key), inside(item, old[key])]
   })
   return { ...(merging && !('$date' in old) && old), ...Object.fromEntries(entries) }
 }

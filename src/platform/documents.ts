@@ -70,6 +70,12 @@ export interface Seen {
 /** A document as the server hands it out, with the commit that wrote it. */
 export type StoredDoc<T = Fields> = Doc<T> & { readonly commit: string }
 
+/** A query, or documents by their ids. */
+export type Read = Query & { readonly ids?: readonly string[] }
+
+/** How many documents are asked for by their ids at once. */
+const PAGE = 1000
+
 /** How long a commit is repeated whose answer got lost, and a transaction that others were quicker than. */
 const PATIENCE = 10_000
 
@@ -81,7 +87,7 @@ export class ServerDocuments implements DocumentDatabase {
   }
 
   async get<T = Fields>(collection: string, id: string): Promise<T | null> {
-    return (await this.read<T>({ collection, id }))[0]?.data ?? null
+    return (await this.read<T>({ collection, ids: [id] }))[0]?.data ?? null
   }
 
   query<T = Fields>(query: Query): Promise<Doc<T>[]> {
@@ -101,7 +107,7 @@ export class ServerDocuments implements DocumentDatabase {
     for (;;) {
       const seen: Seen[] = []
       const writes = await work(async <T>(collection: string, id: string) => {
-        const [found] = await this.read<T>({ collection, id })
+        const [found] = await this.read<T>({ collection, ids: [id] })
         seen.push({ collection, id, commit: found?.commit ?? null })
         return found?.data ?? null
       })
@@ -117,9 +123,20 @@ export class ServerDocuments implements DocumentDatabase {
     }
   }
 
-  private async read<T>(query: Query | { collection: string; id: string }): Promise<StoredDoc<T>[]> {
-    const { documents } = await this.backend.post<{ documents: StoredDoc<T>[] }>('documents/read', query)
+  /** What is too long for one answer comes in pages. */
+  private async read<T>(query: Read): Promise<StoredDoc<T>[]> {
+    const { collection, fields } = query
+    const { documents, more } = await this.readPage<T>(query)
+    while (more.length > 0) {
+      const page = await this.readPage<T>({ collection, fields, ids: more.splice(0, PAGE) })
+      documents.push(...page.documents)
+      more.unshift(...page.more)
+    }
     return documents
+  }
+
+  private readPage<T>(read: Read): Promise<{ documents: StoredDoc<T>[]; more: string[] }> {
+    return this.backend.post('documents/read', read)
   }
 
   /** The commit's id lets the server tell a repeat from a second commit, so a lost answer can be asked for again. */

@@ -1,0 +1,152 @@
+import { randomBytes } from 'node:crypto'
+import type { Fields, Write } from '../src/platform/documents'
+import { accessTo, includes, RECORDS, type Access } from './access'
+import type { Database, Sql } from './database'
+import { mentionsIn } from './mentions'
+import { lockPlayerOf } from './players'
+import { CURRENT } from './reads'
+import { forbidden, invalid, Refusal, tooMuch } from './refusal'
+import type { Commit } from './requests'
+import { pack, unpack, type Stored } from './stored-document'
+import { written } from './values'
+
+/** What a commit has done: the ids of its writes for the device, the collections for those who watch. */
+export interface Committed {
+  readonly ids: readonly string[]
+  readonly collections: readonly string[]
+}
+
+const GUEST_WRITES = 10
+const GUEST_SIZE = 32_000
+/** In characters of JSON. The largest by far are sessions of the simulator, with 125,000. */
+const LARGEST_DOCUMENT = 1_000_000
+
+/** A document while a commit works on it. */
+interface Draft {
+  readonly collection: string
+  readonly id: string
+  data: Fields | null
+  commit: string | null
+}
+
+export function commitDocuments(database: Database, token: string | undefined, commit: Commit): Promise<Committed> {
+  return database.transaction(async sql => {
+    const player = await lockPlayerOf(sql, token)
+    const { writes, seen } = commit
+    if (!player && (writes.length > GUEST_WRITES || JSON.stringify(commit).length > GUEST_SIZE)) {
+      throw tooMuch('This is too much to store without an account.')
+    }
+    const ids = writes.map(write => write.id ?? randomBytes(10).toString('hex'))
+    const { earlier, drafts } = await load(sql, commit.id, [
+      ...writes.map(({ collection }, n) => ({ collection, id: ids[n] })),
+      ...seen,
+    ])
+    if (earlier) {
+      // Boards show the ids of commits to everybody.
+      if (earlier.player !== (player?.id ?? null)) throw forbidden()
+      return { ids: earlier.ids, collections: [] }
+    }
+    const draft = (collection: string, id: string) => drafts.get(`${collection}/${id}`)!
+    const overtaken = seen.some(
+      ({ collection, id, commit }) => commitShown(accessTo(collection, player), draft(collection, id)) !== commit,
+    )
+    if (overtaken) {
+      throw new Refusal(409, 'changed', 'This has been changed elsewhere meanwhile. Please try again.')
+    }
+    const now = new Date()
+    const touched = new Set<Draft>()
+    writes.forEach((write, n) => {
+      const document = draft(write.collection, ids[n])
+      document.data = apply(accessTo(write.collection, player), write, document, now)
+      touched.add(document)
+    })
+    const collections = [...new Set(writes.map(write => write.collection))]
+    await store(sql, { id: commit.id, player: player?.id ?? null, ids, collections }, [...touched])
+    return { ids, collections }
+  })
+}
+
+interface Noted extends Committed {
+  readonly id: string
+  readonly player: string | null
+}
+
+type Place = Pick<Draft, 'collection' | 'id'>
+
+/** The documents that a commit is about, and the commit itself if it has been here before. */
+async function load(sql: Sql, commit: string, wanted: readonly Place[]) {
+  const drafts = new Map<string, Draft>()
+  for (const { collection, id } of wanted) {
+    drafts.set(`${collection}/${id}`, { collection, id, data: null, commit: null })
+  }
+  const places = [...drafts.values()]
+  const { rows } = await sql.query<Place & Stored & { commit: string; earlier: Noted | null }>(
+    `select collection, id, data::text, rest, version as commit, null as earlier from documents
+     where (collection, id) in (select * from unnest($1::text[], $2::text[])) and ${CURRENT}
+     union all
+     select null, null, null, null, null, to_jsonb(commits) from commits where id = $3`,
+    [places.map(place => place.collection), places.map(place => place.id), commit],
+  )
+  for (const { collection, id, commit, ...stored } of rows.filter(row => !row.earlier)) {
+    drafts.set(`${collection}/${id}`, { collection, id, data: JSON.parse(unpack(stored)), commit })
+  }
+  return { drafts, earlier: rows.find(row => row.earlier)?.earlier }
+}
+
+/** The document's commit as reads show it: to those who may not read the document, it isn't there. */
+function commitShown({ reads }: Access, { id, data, commit }: Draft): string | null {
+  if (!reads) throw forbidden()
+  return data && includes(reads, id, data) ? commit : null
+}
+
+/** The document after the write, if the writer may make it so. */
+function apply(access: Access, write: Write, { id, data: before }: Draft, now: Date): Fields | null {
+  const { writes, adds, fixed = [], numbers = [], size = LARGEST_DOCUMENT } = access
+  const mayWrite = writes && includes(writes, id)
+  const mayAdd = adds && write.kind === 'set' && !before && write.id === adds.id
+  if (!mayWrite && !mayAdd) throw forbidden()
+  if (write.kind === 'update' && !before) throw new Refusal(404, 'not-found', 'There is no such document.')
+
+  const after = written(write, before, now)
+  if (!after) return null
+  const given = 'data' in write ? write.data : {}
+  if (fixed.some(field => field in given) || !includes((writes ?? adds)!, id, after)) throw forbidden()
+  if (numbers.some(field => !Number.isFinite(after[field]))) throw invalid('A score is a number.')
+  if (JSON.stringify(after).length > size) throw tooMuch()
+  return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
+}
+
+/** One statement for everything, so that nothing of it is seen before the rest. */
+async function store(sql: Sql, { id, player, ids, collections }: Noted, drafts: readonly Draft[]): Promise<void> {
+  const gone = drafts.filter(draft => !draft.data)
+  const kept = drafts.filter(draft => draft.data)
+  const packed = kept.map(draft => pack(draft.data!))
+  await sql.query(
+    `with noted as (
+       insert into commits (id, player, ids, collections) values ($1, $2, $3, $4)
+     ), deleted as (
+       delete from documents where (collection, id) in (select * from unnest($5::text[], $6::text[]))
+     )
+     insert into documents (version, collection, id, data, rest, mentions)
+     select $1, collection, id, data, rest, string_to_array(mentions, ' ')
+     from unnest($7::text[], $8::text[], $9::jsonb[], $10::text[], $11::text[])
+       as kept (collection, id, data, rest, mentions)
+     on conflict (collection, id) do update
+     set version = excluded.version, data = excluded.data, rest = excluded.rest, written = excluded.written`,
+    [
+      id,
+      player,
+      JSON.stringify(ids),
+      collections,
+      gone.map(draft => draft.collection),
+      gone.map(draft => draft.id),
+      kept.map(draft => draft.collection),
+      kept.map(draft => draft.id),
+      packed.map(document => document.data),
+      packed.map(document => document.rest),
+      kept.map(({ collection, data }) =>
+        RECORDS.includes(collection) ? mentionsIn(JSON.stringify(data)).join(' ') : null,
+      ),
+    ],
+  )
+}

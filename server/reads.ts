@@ -1,0 +1,83 @@
+import type { Read } from '../src/platform/documents'
+import { accessTo, MONTHLY } from './access'
+import type { Sql } from './database'
+import { playerOf } from './players'
+import { forbidden } from './refusal'
+import { unpack, type Stored } from './stored-document'
+
+export interface Page {
+  /** A list in JSON. */
+  readonly documents: string
+  /** The ids of those that are still to come. */
+  readonly more: readonly string[]
+}
+
+/** A month's scores count as missing when the next one has begun. */
+export const CURRENT = `(collection <> all('{${MONTHLY}}') or written >= date_trunc('month', now(), 'UTC'))`
+
+const COMPARISONS = { '==': '=', '>=': '>=', '<=': '<=' } as const
+
+/** In characters, more or less. A phone on a slow line has it within seconds. */
+const PAGE = 1_000_000
+/** The fields that a query names are a small part of large documents. */
+const USUAL_PART = 0.05
+
+interface Row extends Stored {
+  readonly id: string
+  readonly commit: string
+}
+
+export async function readDocuments(sql: Sql, token: string | undefined, read: Read): Promise<Page> {
+  const { reads, rows: most } = accessTo(read.collection, await playerOf(sql, token))
+  if (!reads) throw forbidden()
+
+  const values: unknown[] = []
+  const given = (value: unknown) => `$${values.push(value)}`
+  const json = (value: unknown) => `${given(JSON.stringify(value))}::jsonb`
+  const conditions = [`collection = ${given(read.collection)}`, CURRENT]
+  if (reads.id !== undefined) conditions.push(`id = ${given(reads.id)}`)
+  for (const [field, value] of Object.entries(reads.data ?? {})) conditions.push(`data->'${field}' = ${json(value)}`)
+  for (const [field, operator, value] of read.where ?? []) {
+    conditions.push(
+      operator === 'in'
+        ? `data->'${field}' = any(${given(value.map(item => JSON.stringify(item)))}::jsonb[])`
+        : `data->'${field}' ${COMPARISONS[operator]} ${json(value)}`,
+    )
+  }
+  const { ids, orderBy, fields } = read
+  let order = orderBy ? `order by data->'${orderBy.field}' ${orderBy.descending ? 'desc' : 'asc'} nulls last` : ''
+  if (ids) {
+    const list = `${given(ids)}::text[]`
+    conditions.push(`id = any(${list})`)
+    order = `order by array_position(${list}, id)`
+  }
+  const limit = Math.min(read.limit ?? Infinity, most ?? Infinity)
+  const length = `pg_column_size(data) + coalesce(octet_length(rest), 0)`
+  const named = fields && `${given(fields)}::text[]`
+  const content = named
+    ? `(select coalesce(jsonb_object_agg(key, value), '{}')::text
+        from jsonb_each(case when rest is null or data ?& ${named} then data else data || rest::jsonb end)
+        where key = any(${named}))`
+    : 'data::text'
+  const { rows } = await sql.query<Row>(
+    `select id, version as commit,
+       case when before < ${PAGE} then ${content} end as data,
+       case when before < ${PAGE} then ${named ? 'null' : 'rest'} end as rest
+     from (
+       select *, sum(length) over (rows unbounded preceding) - length as before
+       from (
+         select id, version, data, rest, ${named ? `(${length}) * ${USUAL_PART}` : length} as length from documents
+         where ${conditions.join(' and ')} ${order} ${limit < Infinity ? `limit ${given(limit)}` : ''}
+       ) found
+     ) measured`,
+    values,
+  )
+  const page = rows.filter(row => row.data !== null)
+  return {
+    documents: `[${page.map(toJson).join()}]`,
+    more: rows.slice(page.length).map(row => row.id),
+  }
+}
+
+const toJson = ({ id, commit, ...stored }: Row) =>
+  `{"id":${JSON.stringify(id)},"commit":${JSON.stringify(commit)},"data":${unpack(stored)}}`

@@ -1,0 +1,76 @@
+import { RECORDS } from './access'
+import type { Pool, Sql } from './database'
+import { MENTION } from './mentions'
+
+const TABLES = [
+  `create table if not exists documents (
+    collection text collate "C" not null,
+    id text collate "C" not null,
+    -- The short fields, which queries look at. The others lie as text in "rest".
+    data jsonb not null,
+    rest text,
+    mentions text[],
+    version text not null,
+    written timestamptz not null default now(),
+    primary key (collection, id)
+  )`,
+  `create index if not exists documents_by_total on documents (collection, (data->'totalScore') desc nulls last)`,
+  `create index if not exists scores_by_player on documents
+    ((data->'userName'), (data->'game'), (data->'timestamp')) where collection = 'scores'`,
+  `create index if not exists documents_by_mention on documents using gin (mentions) where mentions is not null`,
+
+  `create table if not exists commits (
+    id text primary key,
+    player text,
+    ids jsonb not null,
+    collections text[] not null,
+    time timestamptz not null default now()
+  )`,
+  `create index if not exists commits_by_time on commits (time)`,
+
+  `create table if not exists events (
+    service text not null,
+    name text not null,
+    properties jsonb not null,
+    mentions text[],
+    time timestamptz not null,
+    received timestamptz not null default now()
+  )`,
+  `create index if not exists events_by_mention on events using gin (mentions)`,
+  `create index if not exists events_by_time on events (received)`,
+]
+
+const mentionsOf = (column: string) =>
+  `array(select distinct found[1] from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
+
+/** For databases from the time before these columns. */
+const ADDITIONS = [
+  'alter table documents add column rest text, add column mentions text[]',
+  'alter table commits add column player text',
+  'alter table events add column mentions text[]',
+  `update documents set mentions = ${mentionsOf('data')} where collection = any('{${RECORDS}}')`,
+  `update events set mentions = ${mentionsOf('properties')}`,
+]
+
+export async function createTables(pool: Pool): Promise<void> {
+  const connection = await pool.connect()
+  try {
+    // An old database may need its time.
+    await connection.query('begin; set local statement_timeout = 0')
+    const statements = (await isOld(connection)) ? [...ADDITIONS, ...TABLES] : TABLES
+    for (const statement of statements) await connection.query(statement)
+    await connection.query('commit')
+  } catch (error) {
+    await connection.query('rollback')
+    throw error
+  } finally {
+    connection.release()
+  }
+}
+
+async function isOld(sql: Sql): Promise<boolean> {
+  const { rows } = await sql.query<{ column_name: string }>(
+    `select column_name from information_schema.columns where table_name = 'documents' and table_schema = current_schema()`,
+  )
+  return rows.length > 0 && !rows.some(row => row.column_name === 'rest')
+}
