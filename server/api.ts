@@ -1,6 +1,7 @@
 import type { FastifyError, FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import type { Accounts } from './accounts'
-import { Allowance } from './allowance'
+import { Allowance, DAY, MINUTE } from './allowance'
+import type { ClientOf } from './clients'
 import { readConfiguration } from './configuration'
 import type { Database } from './database'
 import { deleteAccount } from './deletion'
@@ -11,8 +12,10 @@ import { newPasswordForm, newPasswordSaved } from './new-password-page'
 import { readDocuments } from './reads'
 import { invalid, Refusal, refusalOf } from './refusal'
 import { parseCommit, parseRead } from './requests'
+import { Turns } from './turns'
 
 export interface Backend {
+  readonly clientOf: ClientOf
   readonly database: Database
   /** There as soon as the database is open. */
   readonly accounts: Promise<Accounts>
@@ -25,10 +28,16 @@ export interface Backend {
 export const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
 
 const LARGEST_COMMIT = 4_000_000
+
+/** What a client may ask for without an account, and how much of what it sends is kept. */
 const GUEST_REQUESTS = 120
-const EVENT_BYTES = 3_000_000
+const GUEST_BYTES = 100_000_000
+const PLAYER_BYTES = 1_000_000_000
 
 const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
+
+/** In bytes. Who doesn't say it is taken for the longest. */
+const lengthOf = ({ headers }: FastifyRequest) => Number(headers['content-length'] ?? LARGEST_COMMIT)
 
 /** The named texts of a form. */
 function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
@@ -37,10 +46,20 @@ function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Nam
   return form
 }
 
-export function serveApi(server: FastifyInstance, { database, accounts, dataFolder, changed }: Backend): void {
-  const guests = new Allowance(GUEST_REQUESTS)
-  const eventBytes = new Allowance(EVENT_BYTES)
+export function serveApi(server: FastifyInstance, backend: Backend): void {
+  const { database, accounts, dataFolder, changed } = backend
+  const clientOf = ({ raw }: FastifyRequest) => backend.clientOf(raw)
+  const guests = new Allowance(GUEST_REQUESTS, MINUTE)
+  const guestBytes = new Allowance(GUEST_BYTES, DAY)
+  const playerBytes = new Allowance(PLAYER_BYTES, DAY)
+  const turns = new Turns()
 
+  server.addHook('onRoute', route => {
+    // Pages and their files are for everybody at once.
+    if (route.method !== 'POST') return
+    const answer = route.handler
+    route.handler = (request, reply) => turns.take(clientOf(request), async () => answer.call(server, request, reply))
+  })
   server.addHook('onRequest', async (request, reply) => {
     const origin = request.headers.origin
     if (!origin || !PHONE_APPS.includes(origin)) return
@@ -65,34 +84,36 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
 
   server.post('/api/documents/commit', { bodyLimit: LARGEST_COMMIT }, async request => {
     const token = tokenOf(request)
-    if (!token) guests.take(request.ip)
+    if (!token) guests.take(clientOf(request))
+    const bytes = token ? playerBytes : guestBytes
+    bytes.take(clientOf(request), lengthOf(request))
     const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body))
     changed(collections)
     return { ids }
   })
 
   server.post('/api/accounts/is-name-taken', async request => {
-    guests.take(request.ip)
+    guests.take(clientOf(request))
     return { taken: await isNameTaken(database, texts(request.body, 'name').name) }
   })
 
   server.post('/api/accounts/create', async request => {
     const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
     checkName(displayName)
-    guests.take(request.ip)
+    guests.take(clientOf(request))
     if (await isNameTaken(database, displayName)) {
       throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
     }
-    return (await accounts).create(email, password, displayName, request.ip)
+    return (await accounts).create(email, password, displayName, clientOf(request))
   })
 
   server.post('/api/accounts/sign-in', async request => {
     const { email, password } = texts(request.body, 'email', 'password')
-    return (await accounts).signIn(email, password, request.ip)
+    return (await accounts).signIn(email, password, clientOf(request))
   })
 
   server.post('/api/accounts/send-password-reset', async request => {
-    await (await accounts).sendPasswordReset(texts(request.body, 'email').email, request.ip)
+    await (await accounts).sendPasswordReset(texts(request.body, 'email').email, clientOf(request))
     return {}
   })
 
@@ -107,14 +128,14 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
   })
 
   server.get<{ Querystring: { token?: string } }>('/new-password', async ({ query }, reply) =>
-    reply.type('text/html').send(newPasswordForm(query.token ?? '')),
+    reply.type('text/html').send(newPasswordForm(`${query.token ?? ''}`)),
   )
 
   server.post('/new-password', async (request, reply) => {
     const { token, password } = texts(request.body, 'token', 'password')
     reply.type('text/html')
     try {
-      await (await accounts).setPassword(token, password, request.ip)
+      await (await accounts).setPassword(token, password, clientOf(request))
       return newPasswordSaved()
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
@@ -128,7 +149,7 @@ export function serveApi(server: FastifyInstance, { database, accounts, dataFold
   })
 
   server.post('/api/events', async request => {
-    eventBytes.take(request.ip, JSON.stringify(request.body).length)
+    guestBytes.take(clientOf(request), lengthOf(request))
     await keepEvents(database, request.body)
     return {}
   })

@@ -2,14 +2,13 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
+import { POLICY } from './answers'
 import { PHONE_APPS } from './api'
 
 /** The built app lies beside the built server. */
 const APP = fileURLToPath(new URL('app/', import.meta.url))
 const APP_PAGE = `${APP}index.html`
 
-/** The app runs its own code only, and in nobody else's frame. */
-const POLICY = "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'; frame-ancestors 'self'"
 /** The phone apps show the articles in a frame. */
 const ARTICLE_POLICY = [POLICY, ...PHONE_APPS].join(' ')
 
@@ -25,8 +24,6 @@ export async function serveApp(server: FastifyInstance): Promise<void> {
     cacheControl: false,
     setHeaders(response, path) {
       response.setHeader('content-security-policy', path.startsWith(APP_PAGE) ? POLICY : ARTICLE_POLICY)
-      response.setHeader('x-content-type-options', 'nosniff')
-      response.setHeader('vary', 'accept-encoding')
       response.setHeader('cache-control', caching(path.replace(/\.(br|gz)$/, '')))
     },
   })

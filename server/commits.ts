@@ -37,15 +37,11 @@ export function commitDocuments(database: Database, token: string | undefined, c
       throw tooMuch('This is too much to store without an account.')
     }
     const ids = writes.map(write => write.id ?? randomBytes(10).toString('hex'))
-    const { earlier, drafts } = await load(sql, commit.id, [
-      ...writes.map(({ collection }, n) => ({ collection, id: ids[n] })),
-      ...seen,
-    ])
-    if (earlier) {
-      // Boards show the ids of commits to everybody.
-      if (earlier.player !== (player?.id ?? null)) throw forbidden()
-      return { ids: earlier.ids, collections: [] }
-    }
+    const collections = [...new Set(writes.map(write => write.collection))]
+    const note = { id: commit.id, player: player?.id ?? null, ids, collections }
+    const drafts = await load(sql, note, [...writes.map(({ collection }, n) => ({ collection, id: ids[n] })), ...seen])
+    if (!drafts) return { ids: await idsOf(sql, note), collections: [] }
+
     const draft = (collection: string, id: string) => drafts.get(`${collection}/${id}`)!
     const overtaken = seen.some(
       ({ collection, id, commit }) => commitShown(accessTo(collection, player), draft(collection, id)) !== commit,
@@ -60,37 +56,53 @@ export function commitDocuments(database: Database, token: string | undefined, c
       document.data = apply(accessTo(write.collection, player), write, document, now)
       touched.add(document)
     })
-    const collections = [...new Set(writes.map(write => write.collection))]
-    await store(sql, { id: commit.id, player: player?.id ?? null, ids, collections }, [...touched])
+    await store(sql, commit.id, [...touched])
     return { ids, collections }
   })
 }
 
-interface Noted extends Committed {
+interface Note extends Committed {
   readonly id: string
   readonly player: string | null
 }
 
 type Place = Pick<Draft, 'collection' | 'id'>
 
-/** The documents that a commit is about, and the commit itself if it has been here before. */
-async function load(sql: Sql, commit: string, wanted: readonly Place[]) {
+/** Notes the commit and answers the documents that it is about, or nothing if it has been here before. */
+async function load(sql: Sql, note: Note, wanted: readonly Place[]): Promise<Map<string, Draft> | undefined> {
   const drafts = new Map<string, Draft>()
   for (const { collection, id } of wanted) {
     drafts.set(`${collection}/${id}`, { collection, id, data: null, commit: null })
   }
   const places = [...drafts.values()]
-  const { rows } = await sql.query<Place & Stored & { commit: string; earlier: Noted | null }>(
-    `select collection, id, data::text, rest, version as commit, null as earlier from documents
-     where (collection, id) in (select * from unnest($1::text[], $2::text[])) and ${CURRENT}
-     union all
-     select null, null, null, null, null, to_jsonb(commits) from commits where id = $3`,
-    [places.map(place => place.collection), places.map(place => place.id), commit],
+  const { rows } = await sql.query<Place & Stored & { commit: string | null }>(
+    `with noted as (
+       insert into commits (id, player, ids, collections) values ($1, $2, $3, $4) on conflict do nothing returning id
+     )
+     select collection, id, data::text, rest, version as commit from documents
+     where (collection, id) in (select * from unnest($5::text[], $6::text[])) and ${CURRENT}
+     union all select null, id, null, null, null from noted`,
+    [
+      note.id,
+      note.player,
+      JSON.stringify(note.ids),
+      note.collections,
+      places.map(place => place.collection),
+      places.map(place => place.id),
+    ],
   )
-  for (const { collection, id, commit, ...stored } of rows.filter(row => !row.earlier)) {
-    drafts.set(`${collection}/${id}`, { collection, id, data: JSON.parse(unpack(stored)), commit })
+  if (!rows.some(row => row.commit === null)) return undefined
+  for (const { collection, id, commit, ...stored } of rows) {
+    if (commit) drafts.set(`${collection}/${id}`, { collection, id, data: JSON.parse(unpack(stored)), commit })
   }
-  return { drafts, earlier: rows.find(row => row.earlier)?.earlier }
+  return drafts
+}
+
+/** The first answer to a commit, for whom it was meant: boards show the ids of commits to everybody. */
+async function idsOf(sql: Sql, { id, player }: Note): Promise<readonly string[]> {
+  const { rows } = await sql.query<Note>('select player, ids from commits where id = $1', [id])
+  if (rows[0].player !== player) throw forbidden()
+  return rows[0].ids
 }
 
 /** The document's commit as reads show it: to those who may not read the document, it isn't there. */
@@ -116,30 +128,24 @@ function apply(access: Access, write: Write, { id, data: before }: Draft, now: D
   return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
 }
 
-/** One statement for everything, so that nothing of it is seen before the rest. */
-async function store(sql: Sql, { id, player, ids, collections }: Noted, drafts: readonly Draft[]): Promise<void> {
+async function store(sql: Sql, commit: string, drafts: readonly Draft[]): Promise<void> {
   const gone = drafts.filter(draft => !draft.data)
   const kept = drafts.filter(draft => draft.data)
   const packed = kept.map(draft => pack(draft.data!))
   await sql.query(
-    `with noted as (
-       insert into commits (id, player, ids, collections) values ($1, $2, $3, $4)
-     ), deleted as (
-       delete from documents where (collection, id) in (select * from unnest($5::text[], $6::text[]))
+    `with deleted as (
+       delete from documents where (collection, id) in (select * from unnest($1::text[], $2::text[]))
      )
      insert into documents (version, collection, id, data, rest, mentions)
-     select $1, collection, id, data, rest, string_to_array(mentions, ' ')
-     from unnest($7::text[], $8::text[], $9::jsonb[], $10::text[], $11::text[])
+     select $3, collection, id, data, rest, string_to_array(mentions, ' ')
+     from unnest($4::text[], $5::text[], $6::jsonb[], $7::text[], $8::text[])
        as kept (collection, id, data, rest, mentions)
      on conflict (collection, id) do update
      set version = excluded.version, data = excluded.data, rest = excluded.rest, written = excluded.written`,
     [
-      id,
-      player,
-      JSON.stringify(ids),
-      collections,
       gone.map(draft => draft.collection),
       gone.map(draft => draft.id),
+      commit,
       kept.map(draft => draft.collection),
       kept.map(draft => draft.id),
       packed.map(document => document.data),

@@ -18,8 +18,8 @@ export interface Pool {
 /** In milliseconds. */
 export const LONGEST_STATEMENT = 10_000
 
-/** The database's words for a conflict between transactions, two that wait for each other, and two of the same key. */
-const OVERTAKEN = ['40001', '40P01', '23505']
+/** The database's words for a conflict between transactions, and for two that wait for each other. */
+const OVERTAKEN = ['40001', '40P01']
 const MOST_TRIES = 30
 
 /** The one database behind everything. It can be used at once; what is asked while it opens waits. */

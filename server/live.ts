@@ -1,10 +1,11 @@
 import type { Server } from 'node:http'
-import type { Read } from '../src/platform/documents'
 import { WebSocketServer, type RawData, type WebSocket } from 'ws'
+import type { Read } from '../src/platform/documents'
 import { accessTo } from './access'
+import type { ClientOf } from './clients'
 import type { Database } from './database'
 import { readDocuments } from './reads'
-import { invalid, refusalOf, tooMuch, type Refusal } from './refusal'
+import { refusalOf, tooMany, tooMuch, type Refusal } from './refusal'
 import { parseRead } from './requests'
 
 /** A watched query. Devices share one if everybody may read its collection; otherwise each session has its own. */
@@ -18,14 +19,20 @@ interface Watched {
   stale: boolean
 }
 
-const MOST_WATCHES = 50
-const HEARTBEAT = 30_000
+/** For each client, on however many devices. */
+const MOST_WATCHES = 200
+/** In bytes. A device that is further behind has stopped listening, and will ask again. */
+const FURTHEST_BEHIND = 1_000_000
+const HEARTBEAT = 20_000
 const ROUND = 1000
 
 /** Delivers a watched query's result now and after every change, whichever server made the change. */
 export class LiveQueries {
   private readonly watched = new Map<string, Watched>()
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: 64_000 })
+  private readonly watches = new Map<string, number>()
+  /** Devices that have not answered the last heartbeat. */
+  private readonly silent = new Set<WebSocket>()
   private readonly heartbeat: NodeJS.Timeout
   private readonly rounds: NodeJS.Timeout
   /** The commits of the last seconds that have been dealt with. */
@@ -37,13 +44,15 @@ export class LiveQueries {
     private readonly database: Database,
     private readonly others: boolean,
     server: Server,
+    clientOf: ClientOf,
   ) {
     server.on('upgrade', (request, socket, head) => {
-      if (request.url === '/api/live') this.sockets.handleUpgrade(request, socket, head, device => this.serve(device))
+      const open = () =>
+        this.sockets.handleUpgrade(request, socket, head, device => this.serve(device, clientOf(request)))
+      if (request.url === '/api/live') open()
       else socket.destroy()
     })
-    // Proxies cut connections on which nothing is said.
-    this.heartbeat = setInterval(() => this.sockets.clients.forEach(device => device.ping()), HEARTBEAT)
+    this.heartbeat = setInterval(() => this.beat(), HEARTBEAT)
     this.rounds = setInterval(() => void this.lookAround().catch(error => this.startOver(error)), ROUND)
   }
 
@@ -59,9 +68,23 @@ export class LiveQueries {
     this.sockets.clients.forEach(device => device.terminate())
   }
 
-  private serve(device: WebSocket): void {
+  /** A line may be dead without either end knowing. Browsers see no pings, so the device gets a word as well. */
+  private beat(): void {
+    for (const device of this.sockets.clients) {
+      if (this.silent.has(device)) {
+        device.terminate()
+        continue
+      }
+      this.silent.add(device)
+      device.ping()
+      device.send('{}')
+    }
+  }
+
+  private serve(device: WebSocket, client: string): void {
     let token: string | undefined
     const stops = new Map<number, () => void>()
+    device.on('pong', () => this.silent.delete(device))
     device.on('message', data => {
       const message = parse(data)
       if (!message) return device.close()
@@ -70,22 +93,30 @@ export class LiveQueries {
         return
       }
       const { watch, query } = message
-      const send = (answer: string) => device.send(`{"watch":${watch},${answer}}`)
+      const send = (answer: string) => {
+        if (device.bufferedAmount > FURTHEST_BEHIND) device.terminate()
+        else device.send(`{"watch":${watch},${answer}}`)
+      }
       stops.get(watch)?.()
       stops.delete(watch)
       if (query === undefined) return
       try {
-        if (stops.size >= MOST_WATCHES) throw invalid('Too many queries are watched.')
-        stops.set(watch, this.watch(token, parseRead(query), send))
+        stops.set(watch, this.watch(client, token, parseRead(query), send))
       } catch (error) {
         send(refused(refusalOf(error as Error)!))
       }
     })
-    device.on('close', () => stops.forEach(stop => stop()))
+    device.on('close', () => {
+      this.silent.delete(device)
+      stops.forEach(stop => stop())
+    })
     device.on('error', () => device.terminate())
   }
 
-  private watch(token: string | undefined, read: Read, receive: (answer: string) => void): () => void {
+  private watch(client: string, token: string | undefined, read: Read, receive: (answer: string) => void): () => void {
+    const watches = this.watches.get(client) ?? 0
+    if (watches === MOST_WATCHES) throw tooMany()
+    this.watches.set(client, watches + 1)
     const own = accessTo(read.collection, null).reads ? undefined : token
     const key = JSON.stringify([own, read])
     const watched = this.watched.get(key) ?? { read, token: own, receivers: new Map(), running: false, stale: false }
@@ -93,6 +124,9 @@ export class LiveQueries {
     watched.receivers.set(receive, undefined)
     void this.deliver(watched)
     return () => {
+      const others = this.watches.get(client)! - 1
+      if (others > 0) this.watches.set(client, others)
+      else this.watches.delete(client)
       watched.receivers.delete(receive)
       if (watched.receivers.size === 0 && this.watched.get(key) === watched) this.watched.delete(key)
     }

@@ -1,7 +1,9 @@
 import type { AddressInfo } from 'node:net'
 import fastify from 'fastify'
 import { serveApi } from './api'
+import { shapeAnswers } from './answers'
 import { serveApp } from './app-files'
+import { clientsBehind } from './clients'
 import { Database } from './database'
 import { DatabaseThread } from './database-thread'
 import { sendWelcomeLetters } from './letters'
@@ -13,6 +15,7 @@ import { readSettings } from './settings'
 import { tidy } from './tidying'
 
 const HOUR = 3_600_000
+const LONGEST_REQUEST = 30_000
 const LONGEST_CLOSING = 10_000
 
 const settings = readSettings(process.env)
@@ -46,8 +49,9 @@ const backend = openBackend()
 backend.catch(giveUp)
 const database = new Database(backend.then(({ pool }) => pool))
 
-const server = fastify({ trustProxy: settings.proxy ?? false, forceCloseConnections: true })
-const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server)
+const clientOf = clientsBehind(settings.proxy)
+const server = fastify({ requestTimeout: LONGEST_REQUEST, forceCloseConnections: true })
+const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server, clientOf)
 
 function sendLetters(): void {
   sendWelcomeLetters(database, post, settings.mail).catch(error =>
@@ -55,7 +59,9 @@ function sendLetters(): void {
   )
 }
 
+shapeAnswers(server)
 serveApi(server, {
+  clientOf,
   database,
   accounts: backend.then(({ accounts }) => accounts),
   dataFolder: settings.dataFolder,

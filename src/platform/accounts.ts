@@ -56,7 +56,7 @@ export class ServerAccounts implements Accounts {
 
   async resumeCreation(email: string, password: string, displayName: string): Promise<boolean> {
     const session = await this.openSession(email, password).catch(() => null)
-    if (session?.account.displayName !== displayName) return false
+    if (session?.account.displayName !== displayName.normalize()) return false
     this.enterNew(session)
     return true
   }

@@ -3,6 +3,17 @@ import { Backend } from './backend'
 
 const cutOff = () => new ReadableStream({ pull: stream => stream.error(new TypeError('terminated')) })
 
+test('on a dead line a request fails after a while', async () => {
+  const patience = new AbortController()
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(patience.signal)
+  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => {
+    return new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason)))
+  })
+  const asked = new Backend('').post('documents/read', {})
+  patience.abort()
+  await expect(asked).rejects.toThrow('The server could not be reached')
+})
+
 test.each([
   ['a hotel that wants a login first', () => new Response('<html>')],
   ['a proxy without its server', () => new Response('<html>', { status: 502 })],

@@ -65,13 +65,14 @@ export class Backend {
     if (token && this.session?.token === token) this.session = null
   }
 
-  async post<T>(path: string, body: unknown, signal?: AbortSignal): Promise<T> {
+  /** On a dead line nobody says no, so after `patience` (in ms) it has failed. */
+  async post<T>(path: string, body: unknown, patience = 30_000): Promise<T> {
     const token = this.session?.token
     const request: RequestInit = {
       method: 'POST',
       headers: { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
       body: toWire(body),
-      signal: signal ?? null,
+      signal: AbortSignal.timeout(patience),
     }
     const { ok, answer } = await fetch(`${this.address}/api/${path}`, request)
       .then(async response => ({ ok: response.ok, answer: fromWire(await response.text()) }))

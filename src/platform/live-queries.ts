@@ -7,13 +7,16 @@ interface Watcher {
   readonly error?: (error: Error) => void
 }
 
-/** The server's words on the socket, each about one watched query. */
+/** The server's words on the socket, each about one watched query. An empty one only says that the line is alive. */
 type Message =
+  | { readonly watch?: undefined }
   | { readonly watch: number; readonly documents: Doc[] }
   | { readonly watch: number; readonly error: string; readonly message: string }
 
 const FIRST_WAIT = 1000
 const LONGEST_WAIT = 30_000
+/** The server says something every 20 s. */
+const LONGEST_SILENCE = 30_000
 
 /**
  * All watched queries on one socket, which is open while anything is watched. A lost connection is made again, and
@@ -25,9 +28,12 @@ export class LiveQueries {
   private socket?: WebSocket
   private wait = FIRST_WAIT
   private retry?: ReturnType<typeof setTimeout>
+  private silence?: ReturnType<typeof setTimeout>
 
   constructor(private readonly backend: Backend) {
     backend.onSession(() => this.reconnect())
+    // What was open before is dead, and nobody tells.
+    globalThis.addEventListener?.('online', () => this.reconnect())
   }
 
   watch(query: Query, next: Watcher['next'], error?: Watcher['error']): () => void {
@@ -50,23 +56,35 @@ export class LiveQueries {
     address.protocol = address.protocol.replace('http', 'ws')
     const socket = new WebSocket(address)
     this.socket = socket
+    this.expectNews()
     const token = this.backend.session?.token
     socket.onopen = () => {
       this.wait = FIRST_WAIT
       socket.send(toWire({ token }))
       for (const [watch, { query }] of this.watchers) socket.send(toWire({ watch, query }))
     }
-    socket.onmessage = ({ data }) => this.receive(fromWire(data) as Message, token)
+    socket.onmessage = ({ data }) => {
+      this.expectNews()
+      this.receive(fromWire(data) as Message, token)
+    }
     socket.onclose = () => {
       if (this.socket !== socket) return
       this.socket = undefined
+      clearTimeout(this.silence)
       this.retry = setTimeout(() => this.connect(), this.wait)
       this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
     }
   }
 
+  /** A line can die without a word. */
+  private expectNews(): void {
+    clearTimeout(this.silence)
+    this.silence = setTimeout(() => this.reconnect(), LONGEST_SILENCE)
+  }
+
   private disconnect(): void {
     clearTimeout(this.retry)
+    clearTimeout(this.silence)
     const socket = this.socket
     this.socket = undefined
     // A browser complains about a socket that is closed before it is open.
@@ -80,7 +98,7 @@ export class LiveQueries {
   }
 
   private receive(message: Message, token: string | undefined): void {
-    const watcher = this.watchers.get(message.watch)
+    const watcher = message.watch && this.watchers.get(message.watch)
     if (!watcher) return
     if ('documents' in message) return watcher.next(message.documents)
     if (message.error === 'session-ended') return this.backend.endSession(token)

@@ -1,0 +1,22 @@
+import type { IncomingMessage } from 'node:http'
+import { isIPv6 } from 'node:net'
+import proxyAddress from '@fastify/proxy-addr'
+
+/** Who sent a request, as far as limits are concerned. */
+export type ClientOf = (request: IncomingMessage) => string
+
+/** Only the proxy in front is believed when it reports for whom it asks. */
+export function clientsBehind(proxy: string | undefined): ClientOf {
+  const isProxy = proxyAddress.compile(proxy?.split(',').map(address => address.trim()) ?? [])
+  return request => networkOf(proxyAddress(request, isProxy))
+}
+
+/** An IPv6 connection comes with a whole network of addresses, which count as one. */
+export function networkOf(address: string): string {
+  const [, version4] = /^::ffff:([\d.]+)$/i.exec(address) ?? []
+  if (version4 || !isIPv6(address)) return version4 ?? address
+  const [before, after] = address.split('::').map(part => part.split(':').filter(Boolean))
+  const groups = after ? [...before, ...Array(8 - before.length - after.length).fill('0'), ...after] : before
+  const network = groups.slice(0, 4).map(group => parseInt(group, 16).toString(16))
+  return `${network.join(':')}::`
+}
