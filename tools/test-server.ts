@@ -11,8 +11,14 @@ import { ServerDocuments } from '../src/platform/documents'
 import { bundleServer } from './bundle-server.mjs'
 import { emptyDatabase } from './empty-database.mjs'
 
-// Browsers have this by themselves.
-Object.assign(globalThis, { WebSocket })
+/** A browser's socket that fails closes, and throws nothing. */
+class BrowserSocket extends WebSocket {
+  constructor(address: URL) {
+    super(address)
+    this.on('error', () => undefined)
+  }
+}
+Object.assign(globalThis, { WebSocket: BrowserSocket })
 
 /** The real server in a process of its own, at a free port and with a data folder that a test can keep. */
 export class TestServer {
