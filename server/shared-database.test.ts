@@ -61,6 +61,7 @@ describe.runIf(programs).each(['read committed', 'serializable'])('two servers o
     servers = await Promise.all([TestServer.start(env), TestServer.start(env)])
     // They are there first, and wait for it.
     await ask(`create database ${database}`)
+    await Promise.all(servers.map(server => server.ready()))
   })
   afterAll(() => Promise.all(servers.map(server => server.remove())))
 

@@ -57,6 +57,15 @@ export class TestServer {
       })
       this.process.once('exit', () => failed(new Error(this.log)))
     })
+    if (!this.env['DATABASE_URL']) await this.ready()
+  }
+
+  /** Waits for the database, for which devices have less patience than a busy machine may need. */
+  async ready(): Promise<void> {
+    const headers = { 'content-type': 'application/json' }
+    const question = { method: 'POST', headers, body: '{"name":"Ann"}' }
+    // A server that gives up answers nothing.
+    await fetch(`${this.address}/api/accounts/is-name-taken`, question).catch(() => undefined)
   }
 
   /** Waits for the program to give up by itself, and fails with its last words. */
