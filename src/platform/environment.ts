@@ -13,6 +13,8 @@ export const environment = {
   screenshotAccounts: [] as readonly string[],
   /** The names of players who are offered "Close flop" in the odds calculator. */
   closeFlopTesterNames: [] as readonly string[],
+  /** The e-mail addresses of accounts that can write out their range collections as JSON. */
+  adminAccounts: [] as readonly string[],
   supportEmail: 'support@tavrun.app',
   instagram: 'https://www.instagram.com/tavrun/',
   /** Help for players who lose control. */

@@ -1,6 +1,6 @@
 import { RANGE_TYPES } from '../ranges/range-choice'
 import { SCENARIOS, scenarioRow, type Scenario } from './scenarios'
-import { FORMATS, PLAYER_COUNTS, type ContextControls, type ViewedContext } from './viewed-context'
+import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 
 export const mapScenarioToParam = (scenario: Scenario): string => scenarioRow(scenario).parameter
 
@@ -15,47 +15,71 @@ export function parseScenarioParam(text: string): Scenario | undefined {
 /** The opening size stays out of the address. */
 export function addressOf(context: ViewedContext): Record<string, string | number> {
   return {
-    format: context.format().toLowerCase(),
-    rangeType: context.rangeType().toLowerCase(),
-    players: context.players(),
-    stack: context.stack(),
-    scenario: mapScenarioToParam(context.scenario()),
-    hero: context.yourPosition(),
-    ...(context.showVillain && { villain: context.opponentPosition() }),
+    format: context.format.toLowerCase(),
+    rangeType: context.rangeType.toLowerCase(),
+    players: context.players,
+    stack: context.stack,
+    scenario: mapScenarioToParam(context.scenario),
+    hero: context.yourPosition,
+    ...(context.showVillain && { villain: context.opponentPosition }),
   }
 }
 
+type Change = (context: ViewedContext) => ViewedContext
+
 /**
- * Brings an address on screen, one control after the other. The order matters: the table size resets scenario and
- * hero, a stack may reset the scenario, and the seats must fit all three. What the controls don't offer is left out.
+ * The changes that bring an address on screen, one after the other. The order matters: the table size resets scenario
+ * and hero, a stack may reset the scenario, and the seats must fit all three. What isn't offered changes nothing.
  */
-export function applyQueryParams(
-  parameter: (name: string) => string | null,
-  controls: ContextControls,
-  context: ViewedContext,
-): void {
+export function changesOf(parameter: (name: string) => string | null): Change[] {
   const text = (name: string) => parameter(name)?.toLowerCase() ?? ''
   const number = (name: string) => parseInt(text(name), 10)
-
-  const format = FORMATS.find(option => option.toLowerCase() === text('format'))
-  if (format) controls.changeFormat(format)
-
-  const players = PLAYER_COUNTS.find(option => option === number('players'))
-  if (players) controls.changePlayers(players)
-
-  const stack = context.stacks.find(option => option === number('stack'))
-  if (stack) controls.changeStack(stack)
-
-  const typeText = text('rangeType') || text('complexity')
-  const type = typeText === 'beginner' ? 'KVX' : RANGE_TYPES.find(option => option.toLowerCase() === typeText)
-  if (type) controls.changeRangeType(type)
-
+  const typeText = (text('rangeType') || text('complexity')).replace('beginner', 'kvx')
   const scenario = parseScenarioParam(text('scenario'))
-  if (scenario) controls.scenarioChanged(scenario)
 
-  const hero = context.heroSeats.find(seat => seat === parameter('hero'))
-  if (hero) controls.changeYourPosition(hero)
-
-  const villain = context.showVillain && context.villainSeats.find(seat => seat === parameter('villain'))
-  if (villain) controls.changeOpponentPosition(villain)
+  return [
+    context => context.segmentChanged('tavrun'),
+    choose(
+      () => FORMATS,
+      format => format.toLowerCase() === text('format'),
+      (context, format) => context.changeFormat(format),
+    ),
+    choose(
+      () => PLAYER_COUNTS,
+      players => players === number('players'),
+      (context, players) => context.changePlayers(players),
+    ),
+    choose(
+      context => context.stacks,
+      stack => stack === number('stack'),
+      (context, stack) => context.changeStack(stack),
+    ),
+    choose(
+      () => RANGE_TYPES,
+      type => type.toLowerCase() === typeText,
+      (context, type) => context.changeRangeType(type),
+    ),
+    context => (scenario ? context.scenarioChanged(scenario) : context),
+    choose(
+      context => context.heroSeats,
+      seat => seat === parameter('hero'),
+      (context, seat) => context.changeYourPosition(seat),
+    ),
+    choose(
+      context => (context.showVillain ? context.villainSeats : []),
+      seat => seat === parameter('villain'),
+      (context, seat) => context.changeOpponentPosition(seat),
+    ),
+  ]
 }
+
+const choose =
+  <T>(
+    offered: (context: ViewedContext) => readonly T[],
+    isWanted: (option: T) => boolean,
+    change: (context: ViewedContext, option: T) => ViewedContext,
+  ): Change =>
+  context => {
+    const option = offered(context).find(isWanted)
+    return option === undefined ? context : change(context, option)
+  }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { applyQueryParams } from './address'
+import { changesOf } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
 import { ViewedContext } from './viewed-context'
 
@@ -17,8 +17,8 @@ test.each([
   ['format=mtt&scenario=vs-raise&hero=BTN&villain=CO', 'BTN vs CO Open', '3-bet 8bb'],
   ['format=mtt&scenario=vs-raise&hero=SB&villain=CO', 'SB vs CO Open', '3-bet 10.4bb'],
 ])('"%s" is headed %s, %s', (address, title, size) => {
-  const context = new ViewedContext()
   const query = new URLSearchParams(address)
-  applyQueryParams(name => query.get(name), context, context)
+  const changes = changesOf(name => query.get(name))
+  const context = changes.reduce((shown, change) => change(shown), new ViewedContext())
   expect([chartContextTitle(context), chartPrimarySizeLabel(context)]).toEqual([title, size])
 })

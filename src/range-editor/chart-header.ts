@@ -4,18 +4,17 @@ import { scenarioRow } from './scenarios'
 import type { ViewedContext } from './viewed-context'
 
 /** "CO Open", "CO vs BTN 3-bet": whose decision it is, and what it answers. */
-export function chartContextTitle(context: ViewedContext): string {
-  const hero = context.yourPosition()
-  const seats = context.showVillain ? `${hero} vs ${context.opponentPosition()}` : hero
-  return `${seats} ${scenarioRow(context.scenario()).title}`
+export function chartContextTitle({ scenario, showVillain, yourPosition, opponentPosition }: ViewedContext): string {
+  const seats = showVillain ? `${yourPosition} vs ${opponentPosition}` : yourPosition
+  return `${seats} ${scenarioRow(scenario).title}`
 }
 
 /** The size of the hero's raise, or of the all-in that he faces: "Open 2.5bb", "4-bet jam". */
 export function chartPrimarySizeLabel(context: ViewedContext): string {
   const sizes = sizesOfFamily(context.selectedBuiltInRange)
-  const [hero, villain] = [context.yourPosition(), context.opponentPosition()]
-  const labelOf = (action: string, size: number) => `${action} ${size >= context.stack() ? 'jam' : formatBb(size)}`
-  switch (context.scenario()) {
+  const { yourPosition: hero, opponentPosition: villain } = context
+  const labelOf = (action: string, size: number) => `${action} ${size >= context.stack ? 'jam' : formatBb(size)}`
+  switch (context.scenario) {
     case 'Unopened':
       return labelOf('Open', openRaiseOf(sizes, hero))
     case 'Facing_Raise':

@@ -2,7 +2,6 @@ import type { RangeFamilyName } from '../core/range-families'
 import { PRINTABLE_CHARTS, READING_CHARTS } from '../platform/website'
 import { OPENING_SIZES } from '../ranges/range-choice'
 import type { Chip } from '../platform/chip-row.component'
-import { SCENARIOS } from './scenarios'
 import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 
 const chipsOf = <T extends string | number>(values: readonly T[]): Chip<T>[] =>
@@ -16,7 +15,7 @@ const PRINTABLE: Readonly<Record<RangeFamilyName, string>> = {
 
 function chartsToPrint({ players, selectedBuiltInRange }: ViewedContext, isGuest: boolean): string | undefined {
   const table = PRINTABLE[selectedBuiltInRange]
-  if (!table || players() !== 6) return undefined
+  if (!table || players !== 6) return undefined
   return isGuest ? `${READING_CHARTS}#print` : `${PRINTABLE_CHARTS}?table=${table}`
 }
 
@@ -27,10 +26,7 @@ export const offersOf = (context: ViewedContext, isGuest: boolean) => ({
   players: chipsOf(PLAYER_COUNTS),
   stacks: chipsOf(context.stacks),
   openingSizes: OPENING_SIZES.map(value => ({ value, text: value.replace('bb', ' bb') })),
-  scenarios: SCENARIOS.filter(row => row.leastStack <= context.stack()).map(row => ({
-    value: row.name,
-    text: row.chip,
-  })),
+  scenarios: context.scenarios.map(row => ({ value: row.name, text: row.chip })),
   heroSeats: chipsOf(context.heroSeats),
   villainSeats: chipsOf(context.villainSeats),
   chartsToPrint: chartsToPrint(context, isGuest),

@@ -2,31 +2,42 @@ import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signa
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
+import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonHeader } from '@ionic/angular/ion-header'
 import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonSegment } from '@ionic/angular/ion-segment'
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { IonToolbar } from '@ionic/angular/ion-toolbar'
+import { LoadingController } from '@ionic/angular/loading-controller'
+import { NavController } from '@ionic/angular/nav-controller'
+import { ToastController } from '@ionic/angular/toast-controller'
 import { addIcons } from 'ionicons'
 import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
 import type { GameType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
-import { spotKey } from '../core/spots'
+import { ChipRowComponent } from '../platform/chip-row.component'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
-import { chartOfSpot } from '../ranges/decision-chart'
+import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize, type RangeType } from '../ranges/range-choice'
 import { tableOfFamily } from '../ranges/range-tables'
 import { AnalyticsService } from '../services/analytics.service'
-import { addressOf, applyQueryParams } from './address'
-import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
-import { ChipRowComponent } from '../platform/chip-row.component'
+import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
+import { addressOf, changesOf } from './address'
+import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
+import { EditDockComponent } from './edit-dock.component'
 import { offersOf } from './offers'
+import { Overlays } from './overlays'
 import { scenarioRow, type Scenario } from './scenarios'
-import { ViewedContext, type ContextControls } from './viewed-context'
+import { ViewedContext, type Segment } from './viewed-context'
 import { ViewerSession } from './viewer-session'
+import { YourRanges } from './your-ranges'
 
 const FORMAT_INFO = [
   'The cash game ranges are based on rake at 50 NL and 2.5 bb open size UTG - BTN.',
@@ -40,88 +51,118 @@ const WRITTEN_BY_PAGE = Symbol('range viewer')
 
 addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
 
-/** The built-in range tables, one decision at a time. What is shown stands in the address, to be shared as a link. */
+/**
+ * Range tables, one decision at a time. Which of the built-in ones is shown stands in the address, to be shared as a
+ * link. The player's own can be changed.
+ */
 @Component({
   selector: 'app-rangeeditor',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [ChipRowComponent, IonBackButton, IonContent, IonHeader, IonIcon, IonToolbar, RangeChartComponent],
+  imports: [
+    ChipRowComponent,
+    EditDockComponent,
+    IonBackButton,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonSegment,
+    IonSegmentButton,
+    IonSpinner,
+    IonToolbar,
+    RangeChartComponent,
+  ],
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
 })
-export class RangeeditorPage implements OnInit, ContextControls {
-  private readonly playerSession = inject(PlayerSession)
-  protected readonly context = new ViewedContext()
-  protected readonly offers = computed(() => offersOf(this.context, this.playerSession.player === null))
-  protected readonly chartContextTitle = computed(() => chartContextTitle(this.context))
-  protected readonly chartPrimarySizeLabel = computed(() => chartPrimarySizeLabel(this.context))
-  protected readonly bets = computed(() => scenarioRow(this.context.scenario()).bets)
-  protected readonly chart = computed(() => {
-    const { yourPosition: hero, opponentPosition: opponent, selectedBuiltInRange } = this.context
-    const spot = spotKey({ bets: this.bets(), hero: hero(), opponent: opponent() })
-    return chartOfSpot(tableOfFamily(selectedBuiltInRange)!, spot)
-  })
+export class RangeeditorPage implements OnInit, ViewWillLeave {
+  private readonly router = inject(Router)
+  private readonly route = inject(ActivatedRoute)
+  private readonly navigation = inject(NavController)
+  private readonly destroyed = inject(DestroyRef)
+  protected readonly playerSession = inject(PlayerSession)
+
+  protected readonly context = signal(new ViewedContext())
+  protected readonly offers = computed(() => offersOf(this.context(), this.playerSession.player === null))
+  protected readonly bets = computed(() => scenarioRow(this.context().scenario).bets)
+  protected readonly chartContextTitle = computed(() => chartContextTitle(this.context()))
+  protected readonly chartPrimarySizeLabel = computed(() => chartPrimarySizeLabel(this.context()))
   /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
-  protected readonly gtoMode = computed(() => this.context.rangeType() === 'GTO' && this.bets() > 2)
+  protected readonly gtoMode = computed(() => {
+    const { isOwn, rangeType } = this.context()
+    return (isOwn || rangeType === 'GTO') && this.bets() > 2
+  })
   protected readonly theme = signal(colorTheme.read())
   protected readonly themes = COLOR_THEMES
   protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
   protected readonly readingCharts = READING_CHARTS
 
-  private readonly router = inject(Router)
-  private readonly route = inject(ActivatedRoute)
-  private readonly alertController = inject(AlertController)
-  private readonly destroyed = inject(DestroyRef)
   private readonly session = new ViewerSession(this.context, inject(AnalyticsService))
-  private suppressUrlUpdate = false
+  private readonly overlays = new Overlays(inject(AlertController), inject(LoadingController), inject(ToastController))
+  protected readonly yourRanges = new YourRanges(
+    this.context,
+    change => this.show(change),
+    inject(OwnRanges),
+    this.playerSession,
+    this.overlays,
+    this.session,
+  )
+  protected readonly chart = computed(() => {
+    const { isOwn, selectedBuiltInRange, spot } = this.context()
+    if (isOwn) return this.yourRanges.edited()?.chartOf(spot) ?? new DecisionChart()
+    return chartOfSpot(tableOfFamily(selectedBuiltInRange)!, spot)
+  })
 
   ngOnInit(): void {
-    this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.addressChanged(query))
-    if (this.route.snapshot.queryParamMap.keys.length === 0) this.showOtherDecision()
+    this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.applyQueryParams(query))
+    if (this.route.snapshot.queryParamMap.keys.length === 0) this.show(context => context.segmentChanged('tavrun'))
     this.session.trackOpened()
   }
 
   ionViewWillLeave(): void {
+    this.overlays.leave()
     this.session.trackToolSessionEnded()
   }
 
+  segmentChanged(segment: Segment): void {
+    this.yourRanges.editAction.set(segment === 'custom' ? 'raise' : undefined)
+    this.show(context => context.segmentChanged(segment), false)
+  }
+
+  rangeChange(name: string): void {
+    this.show(context => context.rangeChange(name))
+  }
+
   changeFormat(format: GameType): void {
-    this.context.changeFormat(format)
-    this.showOtherTable()
+    this.show(context => context.changeFormat(format))
   }
 
   changeRangeType(type: RangeType): void {
-    this.context.changeRangeType(type)
-    this.showOtherTable()
+    this.show(context => context.changeRangeType(type))
   }
 
   changePlayers(players: PlayerCount): void {
-    this.context.changePlayers(players)
-    this.showOtherTable()
+    this.show(context => context.changePlayers(players))
   }
 
   changeStack(stack: StackDepth): void {
-    this.context.changeStack(stack)
-    this.showOtherTable()
+    this.show(context => context.changeStack(stack))
   }
 
   changeOpeningSize(size: OpeningSize): void {
-    this.context.changeOpeningSize(size)
-    this.showOtherTable()
+    this.show(context => context.changeOpeningSize(size))
   }
 
   scenarioChanged(scenario: Scenario): void {
-    this.context.scenarioChanged(scenario)
-    this.showOtherDecision()
+    this.show(context => context.scenarioChanged(scenario))
   }
 
   changeYourPosition(seat: SeatName): void {
-    this.context.changeYourPosition(seat)
-    this.showOtherDecision()
+    this.show(context => context.changeYourPosition(seat))
   }
 
   changeOpponentPosition(seat: SeatName): void {
-    this.context.changeOpponentPosition(seat)
-    this.showOtherDecision()
+    this.show(context => context.changeOpponentPosition(seat))
   }
 
   themeClicked(theme: ColorTheme): void {
@@ -131,46 +172,38 @@ export class RangeeditorPage implements OnInit, ContextControls {
   }
 
   presentInfo(): Promise<void> {
-    return this.inform(FORMAT_INFO)
+    return this.overlays.inform(FORMAT_INFO)
   }
 
   presentInfoRangeType(): Promise<void> {
-    return this.inform(RANGE_TYPE_INFO)
+    return this.overlays.inform(RANGE_TYPE_INFO)
   }
 
-  private async inform(message: string): Promise<void> {
-    const alert = await this.alertController.create({ message, buttons: ['Ok'] })
-    await alert.present()
+  goCreateAccount(): void {
+    void this.navigation.navigateForward('/account/signup')
   }
 
-  private showOtherTable(): void {
+  private show(change: (context: ViewedContext) => ViewedContext, writesAddress = true): void {
+    const changed = change(this.context())
+    if (changed === this.context()) return
+    this.context.set(changed)
+    this.overlays.closeQuestion()
     this.session.rotateToolSessionForCurrentView()
-    this.showOtherDecision()
-  }
-
-  private showOtherDecision(): void {
     this.session.recordExploredContext()
-    this.updateUrlFromState()
+    if (writesAddress && !this.context().isOwn) this.updateUrlFromState()
   }
 
   /** At the start, and when the player goes back or edits the address. */
-  private addressChanged(query: ParamMap): void {
+  private applyQueryParams(query: ParamMap): void {
     const written = this.router.currentNavigation()?.extras.info === WRITTEN_BY_PAGE
     if (written || query.keys.length === 0) return
-    this.suppressUrlUpdate = true
-    try {
-      applyQueryParams(name => query.get(name), this, this.context)
-      this.session.recordExploredContext()
-    } finally {
-      this.suppressUrlUpdate = false
-    }
+    for (const change of changesOf(name => query.get(name))) this.show(change, false)
   }
 
   private updateUrlFromState(): void {
-    if (this.suppressUrlUpdate) return
     void this.router.navigate([], {
       relativeTo: this.route,
-      queryParams: addressOf(this.context),
+      queryParams: addressOf(this.context()),
       replaceUrl: true,
       info: WRITTEN_BY_PAGE,
     })

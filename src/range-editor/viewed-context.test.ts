@@ -2,35 +2,28 @@ import { describe, expect, test } from 'vitest'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { parseSpot, type PreflopSpot } from '../core/spots'
 import { OPENING_SIZES } from '../ranges/range-choice'
-import { addressOf, applyQueryParams } from './address'
-import { SCENARIOS, scenarioRow } from './scenarios'
+import { addressOf, changesOf } from './address'
+import { SCENARIOS } from './scenarios'
 import { PLAYER_COUNTS, ViewedContext } from './viewed-context'
 
-const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPosition()} vs ${opponentPosition()}`
+const pairOf = ({ yourPosition, opponentPosition }: ViewedContext) => `${yourPosition} vs ${opponentPosition}`
 
 /** A view as its address opens it: "players=8&hero=CO". */
 function open(address: string): ViewedContext {
-  const context = new ViewedContext()
   const query = new URLSearchParams(address)
-  applyQueryParams(name => query.get(name), context, context)
-  return context
+  return changesOf(name => query.get(name)).reduce((context, change) => change(context), new ViewedContext())
 }
 
 describe('the family of a context', () => {
   test('is always a built-in one, and every built-in one can be chosen', () => {
     const seen = new Set<string>()
     for (const format of ['Cash', 'MTT'] as const) {
-      const context = new ViewedContext()
-      context.changeFormat(format)
-      for (const type of context.rangeTypes) {
-        context.changeRangeType(type)
-        for (const stack of context.stacks) {
-          context.changeStack(stack)
-          for (const size of context.hasOpeningSizes ? OPENING_SIZES : []) {
-            context.changeOpeningSize(size)
-            seen.add(context.selectedBuiltInRange)
-          }
-          seen.add(context.selectedBuiltInRange)
+      const ofFormat = new ViewedContext().changeFormat(format)
+      for (const type of ofFormat.rangeTypes) {
+        for (const stack of ofFormat.stacks) {
+          const context = ofFormat.changeRangeType(type).changeStack(stack)
+          const sized = context.hasOpeningSizes ? OPENING_SIZES.map(size => context.changeOpeningSize(size)) : [context]
+          for (const { selectedBuiltInRange } of sized) seen.add(selectedBuiltInRange)
         }
       }
     }
@@ -38,20 +31,14 @@ describe('the family of a context', () => {
   })
 
   test('changes of format and type keep what still fits', () => {
-    const context = open('rangeType=pro')
-    context.changeFormat('MTT')
-    expect(context.selectedBuiltInRange).toBe('MTT - 100 bb KVX')
-    context.changeStack(40)
-    context.changeRangeType('GTO')
-    expect(context.selectedBuiltInRange).toBe('MTT - 40 bb GTO')
-    context.changeFormat('MTT')
-    expect(context.selectedBuiltInRange).toBe('MTT - 100 bb GTO')
-    context.changeFormat('Cash')
-    context.changeOpeningSize('2bb')
-    context.changeRangeType('KVX')
-    expect(context.selectedBuiltInRange).toBe('Cash - 100 bb KVX')
-    context.changeRangeType('GTO')
-    expect(context.selectedBuiltInRange).toBe('Cash - 100 bb GTO 2bb')
+    const tournament = open('rangeType=pro').changeFormat('MTT')
+    expect(tournament.selectedBuiltInRange).toBe('MTT - 100 bb KVX')
+    const short = tournament.changeStack(40).changeRangeType('GTO')
+    expect(short.selectedBuiltInRange).toBe('MTT - 40 bb GTO')
+    expect(short.changeFormat('MTT').selectedBuiltInRange).toBe('MTT - 100 bb GTO')
+    const cash = short.changeFormat('Cash').changeOpeningSize('2bb').changeRangeType('KVX')
+    expect(cash.selectedBuiltInRange).toBe('Cash - 100 bb KVX')
+    expect(cash.changeRangeType('GTO').selectedBuiltInRange).toBe('Cash - 100 bb GTO 2bb')
   })
 })
 
@@ -59,13 +46,11 @@ describe('seats', () => {
   test('the rows offer every pair that can meet, and no other', () => {
     for (const players of PLAYER_COUNTS) {
       for (const { name, bets } of SCENARIOS.slice(1)) {
-        const context = new ViewedContext()
-        context.changePlayers(players)
-        context.scenarioChanged(name)
+        const context = new ViewedContext().changePlayers(players).scenarioChanged(name)
         const pairs = context.heroSeats.flatMap(hero => {
-          context.changeYourPosition(hero)
-          expect(context.villainSeats).toContain(context.opponentPosition())
-          return context.villainSeats.map(opponent => ({ bets, hero, opponent }) satisfies PreflopSpot)
+          const { villainSeats, opponentPosition } = context.changeYourPosition(hero)
+          expect(villainSeats).toContain(opponentPosition)
+          return villainSeats.map(opponent => ({ bets, hero, opponent }) satisfies PreflopSpot)
         })
         expect(pairs).toHaveLength({ 6: 15, 8: 28, 9: 36 }[players])
         expect(pairs.filter(({ hero, opponent }) => !parseSpot(`${bets}Bet${opponent}vs${hero}`))).toEqual([])
@@ -84,9 +69,7 @@ describe('seats', () => {
     ['scenario=vs-raise&hero=BB&villain=CO', 'Facing_5bet', 'SB vs BB'],
     ['scenario=vs-raise&hero=BB&villain=CO', 'Unopened', 'SB vs CO'],
   ] as const)('%s, then %s: %s', (address, scenario, pair) => {
-    const context = open(address)
-    context.scenarioChanged(scenario)
-    expect(pairOf(context)).toBe(pair)
+    expect(pairOf(open(address).scenarioChanged(scenario))).toBe(pair)
   })
 
   test.each([
@@ -94,27 +77,22 @@ describe('seats', () => {
     ['scenario=vs-3bet&hero=CO&villain=BTN', 'BTN', 'BTN vs BB'],
     ['scenario=vs-3bet&hero=CO&villain=SB', 'BTN', 'BTN vs SB'],
   ] as const)('%s, then hero %s: %s', (address, hero, pair) => {
-    const context = open(address)
-    context.changeYourPosition(hero)
-    expect(pairOf(context)).toBe(pair)
+    expect(pairOf(open(address).changeYourPosition(hero))).toBe(pair)
   })
 
   test('a hidden villain follows the hero', () => {
-    const context = open('players=9&scenario=vs-raise&hero=BTN&villain=CO')
-    context.changePlayers(6)
-    expect([context.scenario(), pairOf(context)]).toEqual(['Unopened', 'LJ vs CO'])
-    context.changeYourPosition('BTN')
-    context.scenarioChanged('Facing_Raise')
-    expect(pairOf(context)).toBe('BTN vs LJ')
+    const context = open('players=9&scenario=vs-raise&hero=BTN&villain=CO').changePlayers(6)
+    expect([context.scenario, pairOf(context)]).toEqual(['Unopened', 'LJ vs CO'])
+    expect(pairOf(context.changeYourPosition('BTN').scenarioChanged('Facing_Raise'))).toBe('BTN vs LJ')
   })
 
   test('a stack too short for the scenario goes back to the unopened pot', () => {
     const context = open('format=mtt&scenario=vs-4bet&hero=BB&villain=CO')
-    context.changeStack(40)
-    expect(context.scenario()).toBe('Facing_4bet')
-    context.changeStack(20)
-    expect([context.scenario(), context.yourPosition(), context.showVillain]).toEqual(['Unopened', 'SB', false])
-    expect(scenarioRow('Facing_3bet').leastStack).toBe(20)
+    expect(context.changeStack(40).scenario).toBe('Facing_4bet')
+    const short = context.changeStack(20)
+    expect([short.scenario, short.yourPosition, short.showVillain]).toEqual(['Unopened', 'SB', false])
+    expect(short.scenarios.map(({ name }) => name)).toEqual(['Unopened', 'Facing_Raise', 'Facing_3bet'])
+    expect(short.segmentChanged('custom').scenarios).toEqual(SCENARIOS)
   })
 })
 

@@ -1,121 +1,132 @@
-import { signal } from '@angular/core'
 import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { actsBefore, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
+import { spotKey, type PreflopScenarioKey } from '../core/spots'
 import { chosenFamily, hasOpeningSizes, rangeTypesOf, type OpeningSize, type RangeType } from '../ranges/range-choice'
-import { heroActsFirst, scenarioRow, type Scenario } from './scenarios'
+import { heroActsFirst, scenarioRow, SCENARIOS, type Scenario } from './scenarios'
 
 export const FORMATS = ['Cash', 'MTT'] as const satisfies readonly GameType[]
 export const PLAYER_COUNTS = [6, 8, 9] as const satisfies readonly PlayerCount[]
 
-/** The operations that choose what the range viewer shows. */
-export interface ContextControls {
-  changeFormat(format: GameType): void
-  changeRangeType(type: RangeType): void
-  changePlayers(players: PlayerCount): void
-  changeStack(stack: StackDepth): void
-  changeOpeningSize(size: OpeningSize): void
-  scenarioChanged(scenario: Scenario): void
-  changeYourPosition(seat: SeatName): void
-  changeOpponentPosition(seat: SeatName): void
-}
+/** The built-in ranges, or the player's own. */
+export type Segment = 'tavrun' | 'custom'
 
-/** What the range viewer shows: a family's table, and one decision in it. Every change leaves a decision that exists. */
-export class ViewedContext implements ContextControls {
-  readonly format = signal<GameType>('Cash')
-  readonly rangeType = signal<RangeType>('KVX')
-  readonly players = signal<PlayerCount>(6)
-  readonly stack = signal<StackDepth>(100)
+/** What the range viewer shows: ranges, and one decision in them. Every change gives a new one, with a decision that exists. */
+export class ViewedContext {
+  readonly segmentSelected: Segment = 'tavrun'
+  /** The name of one of the player's collections, if he has any. */
+  readonly selectedYourRange: string = ''
+  readonly format: GameType = 'Cash'
+  readonly rangeType: RangeType = 'KVX'
+  readonly players: PlayerCount = 6
+  readonly stack: StackDepth = 100
   /** Kept while another type or format is shown. */
-  readonly openingSize = signal<OpeningSize>('2.5bb')
-  readonly scenario = signal<Scenario>('Unopened')
-  readonly yourPosition = signal<SeatName>('LJ')
+  readonly openingSize: OpeningSize = '2.5bb'
+  readonly scenario: Scenario = 'Unopened'
+  readonly yourPosition: SeatName = 'LJ'
   /** Kept while the pot is unopened and no villain is shown. */
-  readonly opponentPosition = signal<SeatName>('LJ')
+  readonly opponentPosition: SeatName = 'LJ'
+
+  get isOwn(): boolean {
+    return this.segmentSelected === 'custom'
+  }
 
   get selectedBuiltInRange(): RangeFamilyName {
-    return chosenFamily({
-      format: this.format(),
-      rangeType: this.rangeType(),
-      stack: this.stack(),
-      openingSize: this.openingSize(),
-    })
+    return chosenFamily(this)
   }
 
   get rangeTypes(): readonly RangeType[] {
-    return rangeTypesOf(this.format())
+    return rangeTypesOf(this.format)
   }
 
   get stacks(): readonly StackDepth[] {
-    return this.format() === 'Cash' ? [100] : STACK_DEPTHS
+    return this.format === 'Cash' ? [100] : STACK_DEPTHS
   }
 
   get hasOpeningSizes(): boolean {
-    return hasOpeningSizes({ format: this.format(), rangeType: this.rangeType() })
+    return hasOpeningSizes(this)
+  }
+
+  /** Own ranges tell no stack, and have them all. */
+  get scenarios() {
+    return SCENARIOS.filter(row => this.isOwn || row.leastStack <= this.stack)
   }
 
   get showVillain(): boolean {
-    return this.scenario() !== 'Unopened'
+    return this.scenario !== 'Unopened'
   }
 
   /** Nobody acts after the big blind, nobody before the table's first seat. */
   get heroSeats(): readonly SeatName[] {
-    const seats = seatsOfTable(this.players())
-    return heroActsFirst(this.scenario()) ? seats.slice(0, -1) : seats.slice(1)
+    const seats = seatsOfTable(this.players)
+    return heroActsFirst(this.scenario) ? seats.slice(0, -1) : seats.slice(1)
   }
 
   get villainSeats(): readonly SeatName[] {
-    const hero = this.yourPosition()
-    return seatsOfTable(this.players()).filter(seat =>
-      heroActsFirst(this.scenario()) ? actsBefore(hero, seat) : actsBefore(seat, hero),
+    const hero = this.yourPosition
+    return seatsOfTable(this.players).filter(seat =>
+      heroActsFirst(this.scenario) ? actsBefore(hero, seat) : actsBefore(seat, hero),
     )
   }
 
-  changeFormat(format: GameType): void {
-    this.format.set(format)
-    this.stack.set(100)
-    this.changeRangeType(this.rangeType())
+  get spot(): PreflopScenarioKey {
+    const { bets } = scenarioRow(this.scenario)
+    return spotKey({ bets, hero: this.yourPosition, opponent: this.opponentPosition })
   }
 
-  changeRangeType(type: RangeType): void {
-    this.rangeType.set(this.rangeTypes.includes(type) ? type : 'KVX')
+  segmentChanged(segmentSelected: Segment): ViewedContext {
+    return this.with({ segmentSelected })
   }
 
-  changePlayers(players: PlayerCount): void {
-    this.players.set(players)
-    this.yourPosition.set(seatsOfTable(players)[0])
-    this.scenarioChanged('Unopened')
+  rangeChange(selectedYourRange: string): ViewedContext {
+    return this.with({ selectedYourRange })
   }
 
-  changeStack(stack: StackDepth): void {
-    this.stack.set(stack)
-    if (stack < scenarioRow(this.scenario()).leastStack) this.scenarioChanged('Unopened')
+  changeFormat(format: GameType): ViewedContext {
+    return this.with({ format, stack: 100 }).changeRangeType(this.rangeType)
   }
 
-  changeOpeningSize(size: OpeningSize): void {
-    this.openingSize.set(size)
+  changeRangeType(type: RangeType): ViewedContext {
+    return this.with({ rangeType: this.rangeTypes.includes(type) ? type : 'KVX' })
   }
 
-  scenarioChanged(scenario: Scenario): void {
-    this.scenario.set(scenario)
-    if (heroActsFirst(scenario) && this.yourPosition() === 'BB') this.yourPosition.set('SB')
-    if (!this.showVillain) return
-    this.seatVillain()
-    if (this.yourPosition() === this.opponentPosition()) this.yourPosition.set(this.heroSeats[0])
+  changePlayers(players: PlayerCount): ViewedContext {
+    return this.with({ players, yourPosition: seatsOfTable(players)[0] }).scenarioChanged('Unopened')
+  }
+
+  changeStack(stack: StackDepth): ViewedContext {
+    const changed = this.with({ stack })
+    return stack < scenarioRow(this.scenario).leastStack ? changed.scenarioChanged('Unopened') : changed
+  }
+
+  changeOpeningSize(openingSize: OpeningSize): ViewedContext {
+    return this.with({ openingSize })
+  }
+
+  scenarioChanged(scenario: Scenario): ViewedContext {
+    const isLast = heroActsFirst(scenario) && this.yourPosition === 'BB'
+    const changed = this.with({ scenario, yourPosition: isLast ? 'SB' : this.yourPosition })
+    if (!changed.showVillain) return changed
+    const seated = changed.seatVillain()
+    const { heroSeats, opponentPosition } = seated
+    return seated.yourPosition === opponentPosition ? seated.with({ yourPosition: heroSeats[0] }) : seated
   }
 
   /** Also while the villain is hidden: the next scenario starts from a pair that fits. */
-  changeYourPosition(seat: SeatName): void {
-    this.yourPosition.set(seat)
-    this.seatVillain()
+  changeYourPosition(yourPosition: SeatName): ViewedContext {
+    return this.with({ yourPosition }).seatVillain()
   }
 
-  changeOpponentPosition(seat: SeatName): void {
-    this.opponentPosition.set(seat)
+  changeOpponentPosition(opponentPosition: SeatName): ViewedContext {
+    return this.with({ opponentPosition })
   }
 
   /** A villain whose seat doesn't fit the scenario moves to the one that fits every hero. */
-  private seatVillain(): void {
-    if (this.villainSeats.includes(this.opponentPosition())) return
-    this.opponentPosition.set(heroActsFirst(this.scenario()) ? 'BB' : seatsOfTable(this.players())[0])
+  private seatVillain(): ViewedContext {
+    if (this.villainSeats.includes(this.opponentPosition)) return this
+    return this.with({ opponentPosition: heroActsFirst(this.scenario) ? 'BB' : seatsOfTable(this.players)[0] })
+  }
+
+  private with(change: Partial<ViewedContext>): ViewedContext {
+    return Object.assign(new ViewedContext(), this, change)
   }
 }

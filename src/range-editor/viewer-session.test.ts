@@ -18,7 +18,7 @@ beforeEach(() => {
     },
   }
   context = new ViewedContext()
-  session = new ViewerSession(context, analytics)
+  session = new ViewerSession(() => context, analytics)
   return () => vi.useRealTimers()
 })
 
@@ -50,11 +50,11 @@ test('a session lasts as long as its context, and ends once', () => {
     ],
   ])
 
-  context.scenarioChanged('Facing_3bet')
+  context = context.scenarioChanged('Facing_3bet')
   load()
   load(true)
   vi.advanceTimersByTime(61_400)
-  context.changeFormat('MTT')
+  context = context.changeFormat('MTT')
   load(true)
   session.trackToolSessionEnded()
   session.trackToolSessionEnded()
@@ -75,12 +75,28 @@ test('a session lasts as long as its context, and ends once', () => {
   ])
 })
 
+test('a session tells what the player did to ranges of his own', () => {
+  session.trackOpened()
+  context = context.segmentChanged('custom').rangeChange('Mine')
+  load(true)
+  session.count('hand_edit_count')
+  session.count('hand_edit_count')
+  session.trackCommitAction('delete_range_collection')
+  context = context.rangeChange('')
+  load(true)
+  expect(events.slice(1)).toMatchObject([
+    ['tool_session_ended', { editor_segment: 'tavrun', used_custom_ranges: false }],
+    ['tool_commit_action', { editor_segment: 'custom', range_name: 'Mine', action_name: 'delete_range_collection' }],
+    ['tool_session_ended', { range_name: 'Mine', hand_edit_count: 2, delete_count: 0, used_custom_ranges: true }],
+  ])
+})
+
 test('a page shown again begins a new session with the next context', () => {
   session.trackOpened()
   session.trackToolSessionEnded()
-  context.changeStack(100)
+  context = context.changeStack(100)
   load(true)
-  context.changePlayers(9)
+  context = context.changePlayers(9)
   load(true)
   session.trackToolSessionEnded()
   expect(events.map(([name, properties]) => [name, properties['session']])).toEqual([

@@ -1,0 +1,49 @@
+import { expect, test, type Page } from '@playwright/test'
+
+const signIn = async (page: Page, displayName: string) => {
+  const form = { email: `${displayName}@example.org`.toLowerCase(), password: 'a long secret', displayName }
+  const session = await (await page.request.post('/api/accounts/create', { data: form })).json()
+  await page.addInitScript(session => (localStorage['session'] ??= JSON.stringify(session)), session)
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const tap = (page: Page, hand: string) => page.locator('app-range-chart').getByText(hand, { exact: true }).click()
+const legend = (page: Page) => page.locator('.chart-legend')
+
+async function create(page: Page, name: string, source: string) {
+  await page.getByRole('radio', { name: source, exact: true }).click()
+  await press(page, 'Next')
+  await page.getByPlaceholder('Enter collection name').fill(name)
+  await press(page, 'Ok')
+}
+
+test('a player copies a chart, paints it, and finds it as he left it', async ({ page }) => {
+  await signIn(page, 'Painter')
+  await page.goto('/range-viewer')
+  await tap(page, 'AA')
+  await expect(page.getByText('You can only modify your own ranges.')).toBeVisible()
+  await page.getByText('Your Ranges').click()
+  await press(page, 'Create collection')
+  await create(page, 'Mine', 'Cash - 100 bb Simple')
+  await expect(page.getByText('Collection "Mine" created successfully!')).toBeVisible()
+
+  await press(page, 'Clear Range')
+  await expect(legend(page)).toContainText('Raise 0%')
+  // Quicker than any of them is stored.
+  await page.locator('app-range-chart').evaluate(chart => {
+    for (const cell of [...chart.querySelectorAll('button')].slice(0, 30)) cell.click()
+  })
+  await expect(legend(page)).toContainText('Raise 11.3%')
+  await press(page, 'Fold Remove hand')
+  await tap(page, 'AA')
+  await expect(legend(page)).toContainText('Raise 10.9%')
+  await tap(page, 'AA')
+  await expect(page.getByText('This hand is already folding.')).toBeVisible()
+  await page.getByRole('group', { name: 'Scenario' }).getByText('vs 3bet').click()
+  await tap(page, '72o')
+  await expect(page.getByText('This hand is not part of the range that gets here.')).toBeVisible()
+
+  await page.reload()
+  await page.getByText('Your Ranges').click()
+  await expect(legend(page)).toContainText('Raise 10.9%')
+})

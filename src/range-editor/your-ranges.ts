@@ -1,0 +1,214 @@
+import { computed, effect, signal, untracked, type Signal } from '@angular/core'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
+import { heightRange } from '../core/spots'
+import type { RangeKey, StartingHandKey } from '../core/starting-hands'
+import { environment } from '../platform/environment'
+import { Latest } from '../platform/latest'
+import { isConnected } from '../platform/network'
+import type { OwnCollection } from '../services/own-collection'
+import { NAME_TAKEN, type OwnRanges } from '../services/own-ranges'
+import type { PlayerSession } from '../services/player-session'
+import { EditedCollection } from './edited-collection'
+import { parseRange } from './import-text'
+import type { ImportTarget, Overlays } from './overlays'
+import { paint, type EditAction } from './paint'
+import { simplify } from './simplify'
+import type { ViewedContext } from './viewed-context'
+import type { ViewerSession } from './viewer-session'
+
+const NOT_LOGGED_IN = 'You need to be logged in to save your own ranges.'
+const NOT_SAVED = 'Check your internet connection, range not saved.'
+const NOT_LOADED = 'Check your internet connection, range not loaded.'
+const NEVER_GETS_HERE = [
+  'This hand is not part of the range that gets here.',
+  'That means that it was not raised in the previous decision point.',
+  'For example, a hand that did not 3-bet can not face a 4-bet.',
+]
+const NOT_IMPORTED = 'Error importing. Supported formats: "AA, AKs, AKo:0.5" or "8d8c: 0.47, 7h7c: 1"'
+
+const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
+
+/** What the range viewer does with the player's own collections. For a field of the page: it follows signals. */
+export class YourRanges {
+  readonly editAction = signal<EditAction | undefined>(undefined)
+  /** In percent of the times that a hand gets to the decision. */
+  readonly frequencies = { raise: signal(100), call: signal(100) }
+  readonly names = this.ownRanges.names
+  /** The chosen collection, as soon as it is there. */
+  readonly edited = computed(() => {
+    const opened = this.opened()
+    return opened?.name === this.context().selectedYourRange ? opened : undefined
+  })
+  private readonly opened = signal<EditedCollection | undefined>(undefined)
+  private readonly newest = new Latest()
+
+  constructor(
+    private readonly context: Signal<ViewedContext>,
+    private readonly show: (change: (context: ViewedContext) => ViewedContext) => void,
+    private readonly ownRanges: OwnRanges,
+    private readonly playerSession: PlayerSession,
+    private readonly overlays: Overlays,
+    private readonly session: ViewerSession,
+  ) {
+    effect(() => {
+      const names = this.names()
+      const { isOwn, selectedYourRange: chosen } = this.context()
+      untracked(() => {
+        if (!names) this.opened.set(undefined)
+        else if (isOwn) this.follow(names, chosen)
+      })
+    })
+  }
+
+  get isAdminUser(): boolean {
+    return environment.adminAccounts.includes(this.playerSession.player?.email ?? '')
+  }
+
+  async createRange(): Promise<void> {
+    if (!this.playerSession.player) {
+      this.session.trackActionFailed('create_range_collection', 'not_authenticated')
+      return this.overlays.presentFeedback(NOT_LOGGED_IN)
+    }
+    const source = await this.overlays.presentCopyRange(this.ownRanges.families())
+    const name = source && (await this.overlays.presentNamePrompt())
+    if (name === undefined) return
+    const refusal = this.refusalOf(name)
+    if (refusal) return this.overlays.presentFeedback(refusal)
+    await this.copyRange(source!, name)
+  }
+
+  /** A collection named like a built-in family could not be told from it. */
+  private refusalOf(name: string): string | undefined {
+    if (!name) return 'You need to name your collection, try again.'
+    if (name.includes('/')) return 'A name can not have a slash, try again.'
+    return findFamily(name) || this.names()?.includes(name) ? NAME_TAKEN : undefined
+  }
+
+  private async copyRange(source: RangeFamilyName, name: string): Promise<void> {
+    const copy = await this.attempt(this.overlays.presentLongLoading(this.ownRanges.create(name, source)))
+    if (!copy) return
+    this.open(copy)
+    this.session.count('create_count')
+    this.session.trackCommitAction('create_range_collection', { creation_source: 'copy_range' })
+    this.show(context => context.rangeChange(name))
+    void this.overlays.presentFeedback(`Collection "${name}" created successfully!`)
+  }
+
+  async deleteCollection(): Promise<void> {
+    const name = this.context().selectedYourRange
+    if (!(await this.overlays.presentEditCollection(name))) return
+    if (!(await this.attempt(this.ownRanges.delete(name)))) return
+    this.session.count('delete_count')
+    this.session.trackCommitAction('delete_range_collection')
+    void this.overlays.presentFeedback(`${name} has been deleted`)
+  }
+
+  /** The decision is that of the tap, whatever is shown when the network has answered. */
+  async toggleButton(hand: StartingHandKey): Promise<void> {
+    const { isOwn, spot } = this.context()
+    const [edited, action] = [this.edited(), this.editAction()]
+    if (!(await isConnected())) return this.overlays.presentFeedback(NOT_SAVED)
+    if (!isOwn) return this.overlays.presentFeedback('You can only modify your own ranges.')
+    if (!action) return this.overlays.presentFeedback('Choose Raise, Call or Fold first.')
+    if (!edited) return
+    const chart = edited.chartOf(spot)
+    if (!chart.height[hand]) return this.overlays.presentFeedback(...NEVER_GETS_HERE)
+    if (action === 'fold' && !chart.raise[hand] && !chart.call[hand]) {
+      return this.overlays.presentFeedback('This hand is already folding.')
+    }
+    edited.change(spot, paint(chart, hand, action, action === 'fold' ? 0 : this.frequencies[action]()))
+    this.overlays.closeQuestion()
+    this.session.count('hand_edit_count')
+    this.session.recordExploredContext()
+  }
+
+  clearRange(): void {
+    this.edited()?.change(this.context().spot, { raise: {}, call: {} })
+    this.overlays.closeQuestion()
+  }
+
+  async importRange(target: ImportTarget): Promise<void> {
+    const text = await this.overlays.presentRangePrompt(target)
+    const edited = this.edited()
+    if (text === undefined || !edited) return
+    try {
+      const range = parseRange(text)
+      const { spot } = this.context()
+      const { raise, call } = edited.chartOf(spot)
+      edited.change(spot, target === 'Raise' ? { raise: range, call } : { raise, call: range })
+      this.overlays.closeQuestion()
+    } catch (error) {
+      console.warn('[RangeViewer] A range could not be imported:', error)
+      void this.overlays.presentFeedback(NOT_IMPORTED)
+    }
+  }
+
+  /** Shows the simpler decision, and keeps it if the player likes it. Going on to another decision is a no. */
+  async simplifyRange(): Promise<void> {
+    const edited = this.edited()
+    if (!edited || edited.isProposing) return
+    const { spot } = this.context()
+    const before = heightRange(spot)
+    const reaching = before ? (edited.ranges[before] ?? {}) : undefined
+    edited.propose(spot, simplify(edited.chartOf(spot), reaching))
+    if (await this.overlays.askToSave()) edited.accept()
+    else edited.reject()
+  }
+
+  exportRangeToConsole(): void {
+    const edited = this.edited()
+    if (!edited || !this.isAdminUser) return
+    console.log('=== EXPORTED RANGE JSON ===')
+    console.log(JSON.stringify(edited.ranges))
+    console.log('=== END OF EXPORTED RANGE ===')
+    void this.overlays.presentFeedback('Range exported to console. Check developer tools.')
+  }
+
+  /** Some collection is chosen wherever there are any, and its ranges are read once. */
+  private follow(names: readonly string[], chosen: string): void {
+    const name = names.includes(chosen) ? chosen : (names[0] ?? '')
+    if (name !== chosen) this.show(context => context.rangeChange(name))
+    else if (name && !this.edited()) void this.loadRange(name)
+  }
+
+  private async loadRange(name: string): Promise<void> {
+    if (!(await isConnected())) return this.overlays.presentFeedback(NOT_LOADED)
+    const read = this.newest.ask(async () => {
+      await this.opened()?.saved()
+      return this.ownRanges.read(name)
+    })
+    const collection = await this.attempt(read)
+    if (collection) this.open(collection)
+  }
+
+  private open(collection: OwnCollection): void {
+    this.opened.set(new EditedCollection(collection, (changed, keys) => this.saveRange(changed, keys)))
+  }
+
+  private async saveRange(collection: OwnCollection, keys: readonly RangeKey[]): Promise<boolean> {
+    if (!(await isConnected())) {
+      this.session.count('save_failure_count')
+      void this.overlays.presentFeedback(NOT_SAVED)
+      return false
+    }
+    this.session.count('save_attempt_count')
+    try {
+      await this.ownRanges.save(collection, keys)
+      void this.overlays.presentSavedRange()
+      return true
+    } catch (error) {
+      this.session.count('save_failure_count')
+      void this.overlays.presentFeedback(messageOf(error))
+      return false
+    }
+  }
+
+  private async attempt<T>(work: Promise<T>): Promise<T | undefined> {
+    try {
+      return await work
+    } catch (error) {
+      void this.overlays.presentFeedback(messageOf(error))
+      return undefined
+    }
+  }
+}
