@@ -27,6 +27,7 @@ test('from the lobby to a game as the player wants it, and back with everything 
   await page.getByRole('button', { name: 'vs Raise' }).click()
   await expect(toast).toContainText('Mode Changed to Practice')
   await expect(option(page, 'Mode', 'Play')).toHaveCount(0)
+  await seat(page, 'Opponent', 'EP3').evaluate(button => button.scrollIntoView({ block: 'center' }))
   const { y } = (await seat(page, 'Your', 'BTN').boundingBox())!
   await seat(page, 'Your', 'BTN').click()
   await seat(page, 'Opponent', 'EP3').click()

@@ -2,6 +2,15 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { ALL_HANDS, type StartingHandKey } from '../core/starting-hands'
 import type { DecisionChart } from './decision-chart'
 
+/** A coloured corner on a hand's cell: what was done with it, the more often the larger. */
+export interface Corner {
+  action: 'raise' | 'call' | 'fold'
+  /** In px. */
+  size: number
+}
+
+export type Corners = Readonly<Partial<Record<StartingHandKey, Corner>>>
+
 /** The 13 by 13 chart of starting hands. Its place sets `--cell` and `--cell-font`: height and text size of a cell. */
 @Component({
   selector: 'app-range-chart',
@@ -12,11 +21,15 @@ import type { DecisionChart } from './decision-chart'
         type="button"
         class="rangeButton"
         [class.marked]="hand === marked()"
+        [class.faint]="corners() && !corners()![hand]"
         [disabled]="!tappable()"
         [style]="chart().cells[hand]"
         (click)="tapped.emit(hand)"
       >
         {{ hand }}
+        @if (corners()?.[hand]; as corner) {
+          <i [class]="corner.action" [style.--size.px]="corner.size"></i>
+        }
       </button>
     }
   `,
@@ -28,6 +41,8 @@ export class RangeChartComponent {
   readonly chart = input.required<DecisionChart>()
   /** The player's hand. */
   readonly marked = input<StartingHandKey>()
+  /** Hands without one are drawn fainter. */
+  readonly corners = input<Corners>()
   readonly tappable = input(false)
   readonly tapped = output<StartingHandKey>()
 }

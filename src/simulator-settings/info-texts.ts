@@ -72,6 +72,10 @@ export const INFO = {
     '<strong>Multiple selections:</strong> Tap multiple positions to face opponents from several seats.',
     '<strong>Clear selections:</strong> Tap "Any" or tap a selected position again to deselect it.',
   ),
+  recommendedSpot: alert(
+    'Best Next Spot',
+    'This spot is chosen from your preflop results based on how often it comes up and how much room you have to improve. It only appears when there is enough data.',
+  ),
 } as const
 
 export type InfoTopic = keyof typeof INFO

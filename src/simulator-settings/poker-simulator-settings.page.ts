@@ -1,8 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
-import { ActivatedRoute } from '@angular/router'
+import { ActivatedRoute, type Params } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import type { ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
 import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -21,15 +21,20 @@ import {
   informationCircleOutline,
   mapOutline,
 } from 'ionicons/icons'
+import { getPlayerPosition, getVillainPosition, type PreflopScenarioCategory } from '../core/spots'
+import type { Properties } from '../platform/event-reports'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
+import { toSnakeCase } from '../services/event-properties'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { SpeedSliderComponent } from '../training/speed-slider.component'
 import { trainingModeOptions } from '../training/simulator-options'
+import type { CountedSpot } from '../training/spot-stats.component'
 import { AdjustmentToasts } from './adjustment-toasts'
 import { GAME, MODE, TRAINING, type Choice } from './choices'
+import { DashboardComponent } from './dashboard.component'
 import { INFO, type InfoTopic } from './info-texts'
 import { settingsProperties } from './launch-properties'
 import { SeatChipsComponent } from '../table/seat-chips.component'
@@ -49,6 +54,7 @@ addIcons({
   selector: 'app-poker-simulator-settings',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
+    DashboardComponent,
     GameplanSheetsComponent,
     IonAccordion,
     IonAccordionGroup,
@@ -66,7 +72,7 @@ addIcons({
   templateUrl: './poker-simulator-settings.page.html',
   styleUrl: './poker-simulator-settings.page.css',
 })
-export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWillLeave {
+export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWillLeave, ViewDidLeave {
   private readonly analytics = inject(AnalyticsService)
   private readonly trainerAnalytics = inject(TrainerAnalyticsService)
   private readonly navCtrl = inject(NavController)
@@ -81,6 +87,8 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   readonly getActionShortLabel = getActionShortLabel
   readonly customizeExpanded = signal(false)
   readonly gameplan = new GameplanSheets()
+  /** The dashboard is made anew for every visit. */
+  protected readonly isOpen = signal(false)
   /** The simulator may take a moment to load, and an impatient second tap is no second launch. */
   private isStarting = false
 
@@ -93,10 +101,15 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   ionViewWillEnter(): void {
     this.customizeExpanded.set(false)
     this.setup.loadSimulatorSettings()
+    this.isOpen.set(true)
   }
 
   ionViewWillLeave(): void {
     this.toasts.end()
+  }
+
+  ionViewDidLeave(): void {
+    this.isOpen.set(false)
   }
 
   get rangeDescription(): string {
@@ -130,13 +143,40 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   play(): void {
+    this.launch({ launch_source: 'settings' })
+  }
+
+  /** Starts on one spot before the flop, whatever else is chosen. */
+  playScenario({ scenario, positionPair }: CountedSpot): void {
+    const [hero, villain] = [getPlayerPosition(positionPair), getVillainPosition(positionPair)]
+    this.setup.prepareSpot([hero, villain])
+    this.launch(
+      {
+        launch_source: 'spot_library',
+        spot_action: toSnakeCase(scenario),
+        hero_position_filter: toSnakeCase(hero),
+        villain_position_filter: toSnakeCase(villain ?? 'Any'),
+      },
+      { spotAction: scenario, spotHeroPos: hero, ...(villain && { spotVillainPos: villain }) },
+    )
+  }
+
+  trackStatDetailOpened(scenario: PreflopScenarioCategory): void {
+    this.analytics.logEvent('simulator_stat_detail_opened', {
+      ...settingsProperties(this.setup),
+      source_surface: 'settings',
+      stat_scenario: toSnakeCase(scenario),
+    })
+  }
+
+  private launch(how: Properties, queryParams?: Params): void {
     if (this.isStarting) return
     this.isStarting = true
     this.trainerAnalytics.trackLaunchRequested({
       ...settingsProperties(this.setup),
-      launch_source: 'settings',
       launch_target: 'poker_simulator',
+      ...how,
     })
-    void this.navCtrl.navigateForward('/poker-simulator').finally(() => (this.isStarting = false))
+    void this.navCtrl.navigateForward('/poker-simulator', { queryParams }).finally(() => (this.isStarting = false))
   }
 }

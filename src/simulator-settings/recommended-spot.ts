@@ -1,6 +1,7 @@
 import { spotOfPair, type PreflopScenarioCategory } from '../core/spots'
 import { ALL_HANDS, type RangeTable } from '../core/starting-hands'
 import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
+import type { Corner, Corners } from '../ranges/range-chart.component'
 import type { HandDeviation } from '../services/hand-deviations'
 import { hasRoomToImprove, practiceValue } from '../services/practice-value'
 import { accuracy, type PreflopPositionSummary, type PreflopScenarioSummary } from '../services/preflop-stats'
@@ -49,6 +50,18 @@ export function spotChart({ scenario, positionPair }: RecommendedSpot, table: Ra
   const { raise, call } = chartOfSpot(table, spot)
   const played = ALL_HANDS.map(hand => [hand, (raise[hand] ?? 0) + (call[hand] ?? 0) || 1])
   return new DecisionChart(raise, call, Object.fromEntries(played))
+}
+
+const CORNER_SIZES = [12, 15, 18]
+
+/** Marks the hands that were misplayed, by what was done with them. */
+export function mistakeCorners(mistakes: readonly HandDeviation[]): Corners | undefined {
+  if (mistakes.length === 0) return undefined
+  const corners = mistakes.map(({ hand, heroAction, count }) => {
+    const action = heroAction.toLowerCase() as Corner['action']
+    return [hand, { action, size: CORNER_SIZES[Math.min(count, 3) - 1] }]
+  })
+  return Object.fromEntries(corners)
 }
 
 /** The three most frequent mistakes in words: "AKo: you often call, should raise". */

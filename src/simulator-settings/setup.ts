@@ -44,7 +44,7 @@ const rangeTypeSetting = setting<RangeType>(
 )
 const openingSizeSetting = choice('simulatorOpeningSize', OPENING_SIZES, '2.5bb')
 
-const FOCUS_NAMES: Record<SimulatorTrainingMode, string> = {
+export const FOCUS_NAMES: Readonly<Record<SimulatorTrainingMode, string>> = {
   'full-hand': 'Full Hand',
   preflop: 'Preflop',
   flop: 'Flop',
@@ -139,6 +139,14 @@ export class SimulatorSetup {
           : `${gone.join(', ')} removed - these positions don't exist in 6-max.`,
       )
     this.settle()
+  }
+
+  /** One spot before the flop is practised by playing it, at the smallest table that has its seats. */
+  prepareSpot(seats: readonly (string | undefined)[]): void {
+    stored.simulatorMode.write('simulated-play')
+    const hasSeats = seats.every(seat => !seat || (seatsOfTable(6) as readonly string[]).includes(seat))
+    this.setTableSize(hasSeats ? 6 : 9)
+    this.setTrainingMode('preflop')
   }
 
   /** For the choices that ask nothing but to be taken. */

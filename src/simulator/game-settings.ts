@@ -1,16 +1,6 @@
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
+import { SIMULATOR_TRACKS } from '../training/simulator-tracks'
 import type { GameSettings } from '../training/trainer'
-
-/** Each way to train has its levels, its scores and its leaderboard. */
-type Track = Pick<GameSettings, 'game' | 'leaderboard'>
-
-const POSTFLOP: Track = { game: 'handreading', leaderboard: 'Postflop' }
-const TRACKS: Readonly<Record<SimulatorTrainingMode, Track>> = {
-  preflop: { game: 'preflop', leaderboard: 'Preflop' },
-  'full-hand': { game: 'fullhand', leaderboard: 'Full Hand' },
-  flop: POSTFLOP,
-  postflop: POSTFLOP,
-}
 
 const FLASH = 800
 /** Before the flop a right answer stays green while the others answer. */
@@ -19,7 +9,7 @@ const LONG_FLASH = 60_000
 /** The simulator as a timed game. `asksPreflop` tells about the question on the table. */
 export function gameSettings(trainingMode: SimulatorTrainingMode, asksPreflop: () => boolean): GameSettings {
   return {
-    ...TRACKS[trainingMode],
+    ...SIMULATOR_TRACKS[trainingMode],
     tour: 'none',
     mode: { read: () => simulatorSettings.mode.read() ?? 'practice' },
     untilChosen: 'practice',

@@ -31,8 +31,8 @@ const EXPLANATIONS: Readonly<Record<Label, string>> = {
       display: inline-flex;
       align-items: center;
       gap: 4px;
-      min-height: 32px;
-      padding: 4px 12px;
+      min-height: 28px;
+      padding: 3px 12px;
       border: 1px solid var(--line);
       border-radius: var(--radius-m);
       background: var(--surface-raised);

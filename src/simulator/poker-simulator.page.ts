@@ -11,7 +11,6 @@ import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
-import { PlayerSession } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { SimulatorStats } from '../services/simulator-stats'
 import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
@@ -33,19 +32,18 @@ addIcons({ alertCircleOutline, refreshOutline })
 
 /** For a field of the page: it injects. */
 function simulatorSurroundings(): SimulatorSurroundings {
-  const playerSession = inject(PlayerSession)
+  const game = gameSurroundings()
   const preflopStats = inject(PreflopStats)
   const simulatorStats = inject(SimulatorStats)
   return {
-    ...gameSurroundings(),
+    ...game,
     rangeView: new RangeView(inject(ModalController)),
     analytics: inject(AnalyticsService),
     trainerAnalytics: inject(TrainerAnalyticsService),
     lifecycleAnalytics: inject(LifecycleAnalyticsService),
-    playerSession,
     preflopStats,
     simulatorStats,
-    loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, playerSession.player, range),
+    loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),
     painted: () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))),
   }
 }

@@ -1,7 +1,6 @@
 import { getScenarioCategoryFromPreflopScenario, parseSpot, positionPair, type PreflopScenarioKey } from '../core/spots'
 import type { ActionButton } from '../hands/decision'
 import type { AnalyticsService } from '../services/analytics.service'
-import type { Player, PlayerSession } from '../services/player-session'
 import type { PreflopStats } from '../services/preflop-stats'
 import type { SimulatorStats } from '../services/simulator-stats'
 import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
@@ -29,7 +28,6 @@ export interface Reporters {
     'createSessionId' | 'trackSessionStarted' | 'trackSessionEnded' | 'trackSessionInitFailed'
   >
   lifecycleAnalytics: HandMilestones
-  playerSession: Pick<PlayerSession, 'player'>
   preflopStats: Pick<PreflopStats, 'updatePreflopStats'>
   simulatorStats: Pick<SimulatorStats, 'saveSessionStats'>
 }
@@ -45,7 +43,6 @@ export class SessionReports implements GameEvents, Reported {
   trainerSessionId = ''
   game!: TimedGame<unknown>
   private isRunning = false
-  private player: Player | null = null
   private stored: Stored = { ...NOTHING_STORED, at: Date.now() }
 
   constructor(
@@ -60,7 +57,6 @@ export class SessionReports implements GameEvents, Reported {
   launched(game: TimedGame<unknown>): void {
     this.game = game
     this.session = new Session()
-    this.player = this.reporters.playerSession.player
     this.stored = { ...NOTHING_STORED, at: Date.now() }
     this.trainerSessionId = this.reporters.trainerAnalytics.createSessionId('simulator')
   }
@@ -104,7 +100,7 @@ export class SessionReports implements GameEvents, Reported {
   private updatePreflopStats({ range }: Hand, spot: PreflopScenarioKey, correct: boolean): void {
     const category = getScenarioCategoryFromPreflopScenario(spot)
     const seats = positionPair(parseSpot(spot)!)
-    void this.reporters.preflopStats.updatePreflopStats(this.player, range, category, seats, correct)
+    void this.reporters.preflopStats.updatePreflopStats(this.game.user(), range, category, seats, correct)
   }
 
   /** Once what there is. A player who comes back to an open question goes on with a new record. */
@@ -113,7 +109,7 @@ export class SessionReports implements GameEvents, Reported {
     const now = { at: Date.now(), hands: session.practiceHandsPlayed, answers: session.practiceDecisions }
     if (now.answers === stored.answers) return
     this.stored = now
-    void this.reporters.simulatorStats.saveSessionStats(this.player, sessionRecord(session, stored, table, game))
+    void this.reporters.simulatorStats.saveSessionStats(game.user(), sessionRecord(session, stored, table, game))
   }
 
   trackSimulatorGameplanOpened(source: 'table_info_icon' | 'wrong_answer_alert', street: string): void {

@@ -8,7 +8,6 @@ import type { RangeFeedback } from '../ranges/range-feedback'
 import { openRangeTables } from '../ranges/range-tables'
 import { computePreflopHandType } from '../ranges/preflop-decision'
 import type { HandDeviation } from '../services/hand-deviations'
-import type { Player } from '../services/player-session'
 import type { SimulatorSessionStats } from '../services/simulator-session'
 import { AnswerKeys } from '../training/answer-keys'
 import { Simulator } from './simulator'
@@ -20,8 +19,6 @@ beforeEach(() => {
   localStorage.setItem('numberOfPlayers', '6')
 })
 afterEach(() => vi.useRealTimers())
-
-const ann: Player = { uid: 'ann', email: 'ann@example.org', displayName: 'Ann' }
 
 /** The simulator just opened, with these settings stored. Views and alerts wait for the test to close them. */
 function open(
@@ -63,10 +60,9 @@ function open(
         trackSessionEnded: properties => events.push(['ended', properties]),
         trackSessionInitFailed: properties => events.push(['init failed', properties]),
       },
-      playerSession: { player: ann },
       preflopStats: {
-        updatePreflopStats: async (player, _range, category, seats, correct) => {
-          if (player) answers.push(`${category}, ${seats}: ${correct}`)
+        updatePreflopStats: async (_player, _range, category, seats, correct) => {
+          answers.push(`${category}, ${seats}: ${correct}`)
         },
       },
       simulatorStats: { saveSessionStats: async (_player, stats) => saved.push(stats) },

@@ -1,27 +1,21 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input } from '@angular/core'
+import { DecisionFiguresComponent } from '../training/decision-figures.component'
 import type { Session } from './session'
 
 /** How a session went, in figures. */
 @Component({
   selector: 'app-simulator-summary',
+  imports: [DecisionFiguresComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (session().practiceDecisions > 0) {
-      <div class="accuracy">
-        <strong [style.color]="practiceAccuracyColor()">{{ session().practiceAccuracy }}%</strong>
-        <span>Decision accuracy</span>
-      </div>
-      <div class="tiles">
-        <div>
-          <b>{{ session().practiceHandsPlayed }}</b> Hands
-        </div>
-        <div>
-          <b>{{ session().practiceDecisions }}</b> Decisions
-        </div>
-        <div>
-          <b>{{ session().mistakeCount }}</b> Mistakes
-        </div>
-      </div>
+      <app-decision-figures
+        [accuracy]="session().practiceAccuracy"
+        [hands]="session().practiceHandsPlayed"
+        [decisions]="session().practiceDecisions"
+        [mistakes]="session().mistakeCount"
+        >Decision accuracy</app-decision-figures
+      >
     }
     @if (session().practiceMistakeBreakdown) {
       <p>{{ session().practiceMistakeBreakdown }}</p>
@@ -33,12 +27,12 @@ import type { Session } from './session'
       gap: var(--space-3);
       justify-self: stretch;
     }
-    .accuracy strong {
-      display: block;
-      font-size: var(--text-3xl);
-      line-height: 1;
+    /* The number above its tiles. */
+    app-decision-figures {
+      display: grid;
+      justify-items: stretch;
+      text-align: center;
     }
-    .accuracy span,
     p {
       margin: 0;
       color: var(--text-soft);
@@ -48,10 +42,4 @@ import type { Session } from './session'
 })
 export class SummaryComponent {
   readonly session = input.required<Session>()
-
-  protected readonly practiceAccuracyColor = computed(() => {
-    const { practiceAccuracy } = this.session()
-    if (practiceAccuracy >= 90) return 'var(--brand-green-muted)'
-    return practiceAccuracy >= 70 ? 'var(--ion-color-warning)' : 'var(--brand-red)'
-  })
 }

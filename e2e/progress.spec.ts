@@ -1,0 +1,46 @@
+import { expect, test, type Page } from '@playwright/test'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+test('a mistake is reviewed, found again in the settings, and its spot practised', async ({ page, request }) => {
+  const account = { email: 'ann@example.org', password: 'secret of Ann', displayName: 'Ann' }
+  const session = await (await request.post('/api/accounts/create', { data: account })).text()
+  const stored = { session, webFirstHandPlayed: 'true', simulatorTrainingMode: 'preflop', simulatorMode: 'practice' }
+  await page.addInitScript(items => {
+    for (const [key, value] of Object.entries(items)) if (!localStorage.getItem(key)) localStorage.setItem(key, value)
+  }, stored)
+
+  await page.goto('/poker-simulator-settings')
+  await expect(page.getByText('Beginner', { exact: true })).toBeVisible()
+  await page.goto('/poker-simulator?spotAction=Unopened%20pot&spotHeroPos=LJ')
+  // Nobody should limp from there.
+  await press(page, 'Call')
+  await expect(page.locator('ion-modal.range-modal')).toContainText('You Called')
+  await page.keyboard.press('x')
+  await expect(page.locator('ion-modal.range-modal')).toBeHidden()
+  await press(page, 'Back')
+
+  const review = page.locator('app-mistake-review')
+  await review.getByRole('button', { name: /Called → / }).click()
+  await expect(review).toContainText('You were first to act in LJ')
+  await press(page, 'View Your Range')
+  await expect(page.locator('ion-modal.range-modal')).toContainText('Unopened pot, LJ')
+  await page.keyboard.press('x')
+  await expect(page.locator('ion-modal.range-modal')).toBeHidden()
+
+  await press(page, 'Settings')
+  const dashboard = page.locator('app-dashboard')
+  await expect(dashboard).toContainText(/0%\s*Decision Accuracy/)
+  await press(page, 'View Details')
+  await expect(dashboard).toContainText('1 sessions played')
+  await dashboard.getByRole('button', { name: /Unopened pot/ }).click()
+  await press(page, 'Play')
+  await expect(page.locator('app-poker-simulator .player.bottom')).toContainText('LJ')
+  expect(new URL(page.url()).search).toBe('?spotAction=Unopened%20pot&spotHeroPos=LJ')
+
+  await page.goto('/poker-simulator-settings')
+  await press(page, 'View Details')
+  await press(page, 'Reset stats for this range')
+  await press(page, 'Reset')
+  await expect(dashboard).not.toContainText('Decision Accuracy')
+})

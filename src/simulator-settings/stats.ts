@@ -1,0 +1,73 @@
+import type { RangeFamilyName } from '../core/range-families'
+import type { HandDeviation } from '../services/hand-deviations'
+import type { Player } from '../services/player-session'
+import type { PreflopScenarioSummary, PreflopStats } from '../services/preflop-stats'
+import type { SimulatorKpi } from '../services/simulator-kpi'
+import type { SimulatorSessionSummary, SimulatorStats } from '../services/simulator-stats'
+import { recommendSpot, scenarioToImprove, type RecommendedSpot } from './recommended-spot'
+
+/** What a player's results with one family of ranges say. */
+export interface Stats {
+  range: RangeFamilyName
+  kpi: SimulatorKpi | null
+  /** Weakest first. */
+  spots: readonly PreflopScenarioSummary[]
+  recommended?: RecommendedSpot
+}
+
+/** What is read when the player asks for more. */
+export interface StatsDetails {
+  /** Oldest first. */
+  sessions: readonly SimulatorSessionSummary[]
+  /** In the recommended spot. */
+  mistakes: readonly HandDeviation[]
+}
+
+export interface StatsSources {
+  preflopStats: Pick<PreflopStats, 'getAggregatedPreflopStats' | 'getDetailedStats'>
+  simulatorStats: Pick<SimulatorStats, 'getSimulatorKpi' | 'getRecentSessions' | 'loadHandDeviations'>
+}
+
+export const SESSIONS_SHOWN = 50
+
+/** In whole percent; 0 of nothing. */
+export const percentOf = (correct: number, total: number): number =>
+  total > 0 ? Math.round((100 * correct) / total) : 0
+
+async function readSpots(
+  { preflopStats }: StatsSources,
+  player: Player | null,
+  range: RangeFamilyName,
+): Promise<Pick<Stats, 'spots' | 'recommended'>> {
+  const spots = (await preflopStats.getAggregatedPreflopStats(player, range)) ?? []
+  const scenario = scenarioToImprove(spots)
+  const seats = scenario && (await preflopStats.getDetailedStats(player, range, scenario))
+  return { spots, recommended: seats && recommendSpot(scenario, seats) }
+}
+
+/** Key figures and spots show without each other where only one can be read. */
+export async function readStats(sources: StatsSources, player: Player | null, range: RangeFamilyName): Promise<Stats> {
+  const missing =
+    <T>(value: T) =>
+    (error: unknown): T => {
+      console.warn('[SimStats] Failed to refresh visible stats:', error)
+      return value
+    }
+  const [kpi, spots] = await Promise.all([
+    sources.simulatorStats.getSimulatorKpi(player, range).catch(missing(null)),
+    readSpots(sources, player, range).catch(missing({ spots: [] })),
+  ])
+  return { range, kpi: kpi ?? null, ...spots }
+}
+
+export async function readDetails(
+  { simulatorStats }: StatsSources,
+  player: Player | null,
+  { range, recommended }: Stats,
+): Promise<StatsDetails> {
+  const [sessions = [], mistakes = []] = await Promise.all([
+    simulatorStats.getRecentSessions(player, range, SESSIONS_SHOWN),
+    recommended && simulatorStats.loadHandDeviations(player, range, recommended.scenario, recommended.positionPair),
+  ])
+  return { sessions, mistakes }
+}
