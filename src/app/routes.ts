@@ -47,6 +47,14 @@ export const appRoutes: Routes = [
     loadComponent: () => withRangeTables(import('../simulator/poker-simulator.page').then(m => m.PokerSimulatorPage)),
   },
   {
+    path: 'postflop-settings',
+    loadComponent: () => import('../postflop/postflopintro.page').then(m => m.PostflopintroPage),
+  },
+  {
+    path: 'postflop-trainer',
+    loadComponent: () => withRangeTables(import('../postflop/postflop.page').then(m => m.PostflopPage)),
+  },
+  {
     path: 'preflop-settings',
     loadComponent: () => withRangeTables(import('../preflop/preflopintro.page').then(m => m.PreflopintroPage)),
   },

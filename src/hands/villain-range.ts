@@ -55,8 +55,12 @@ export function villainRanges(hand: Hand): VillainRange[] {
       const streets = [...hand.streets.slice(0, index), { street, actions: actions.slice(0, last) }]
       range = filterRange(range, readSpot(gameplanSpot({ ...hand, streets }, PlayerRole.Villain)), actions[last].action)
     }
-    const hands = range.filter(({ cards }) => cards.length > 0)
-    const combos = hands.reduce((sum, { cards }) => sum + cards.length, 0)
-    return { street, hands, combos, handClasses: street === 'preflop' ? [] : sharesOfClasses(hands, board) }
+    return rangeOn(street, range, board)
   })
+}
+
+export function rangeOn(street: Street, range: readonly RangeEntry[], board: readonly CardId[]): VillainRange {
+  const hands = range.filter(({ cards }) => cards.length > 0)
+  const combos = hands.reduce((sum, { cards }) => sum + cards.length, 0)
+  return { street, hands, combos, handClasses: street === 'preflop' ? [] : sharesOfClasses(hands, board) }
 }

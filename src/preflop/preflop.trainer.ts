@@ -11,6 +11,7 @@ import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
 import { trainedFamily } from '../ranges/trained-family'
 import type { AnalyticsService } from '../services/analytics.service'
 import type { Player } from '../services/player-session'
+import { emptyTable } from '../table/empty-table'
 import type { PokerTable } from '../table/poker-table'
 import { Timeline } from '../table/timeline'
 import { animationStep } from '../training/animation-speed'
@@ -30,7 +31,7 @@ import {
   type PreflopQuestion,
   type QuestionSetup,
 } from './question'
-import { emptyTable, stepsBefore, tableView } from './table-view'
+import { stepsBefore, tableView } from './table-view'
 
 /** What the trainer uses of the app. */
 export interface PreflopSurroundings extends GameSurroundings {

@@ -1,7 +1,7 @@
 import type { CardFace } from '../core/cards'
-import { seatsOfTable, TablePosition, type PlayerCount, type SeatName } from '../core/seats'
+import { seatsOfTable, TablePosition, type SeatName } from '../core/seats'
 import { parseSpot } from '../core/spots'
-import { PLACES, seatsAround } from '../table/places'
+import { seatsAround } from '../table/places'
 import { showChips, type PokerTable, type TableSeat } from '../table/poker-table'
 import { playSpot, type PreflopStep } from '../table/preflop-walk'
 import { raiseSizes, trainerSizes } from '../table/raise-sizes'
@@ -48,13 +48,4 @@ export function tableView(question: PreflopQuestion, steps: readonly PreflopStep
   })
   const pot = seatsOfTable(players).reduce((sum, seat) => sum + chipsOf(seat), 0)
   return { players, seats, pot: showChips(pot), board: [] }
-}
-
-/** Before the first question: the seats are there, and two empty places for the hero's cards. */
-export function emptyTable(players: PlayerCount): PokerTable {
-  const seats = PLACES[players].map(({ slot }): TableSeat => {
-    const cards = slot === 'bottomPlayer' ? NO_CARDS : []
-    return { cssClass: slot, label: '', active: true, cards }
-  })
-  return { players, seats, board: [] }
 }

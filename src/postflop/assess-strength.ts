@@ -1,0 +1,236 @@
+import { computed, signal } from '@angular/core'
+import type { RangeFamilyName } from '../core/range-families'
+import type { HandreadingHand } from '../hands/handreading-hands'
+import type { Frame } from '../hands/script'
+import { tableView } from '../hands/table-view'
+import type { PostflopStreet } from '../strategy/action-sequence'
+import { emptyTable } from '../table/empty-table'
+import type { PokerTable } from '../table/poker-table'
+import { Timeline } from '../table/timeline'
+import { animationStep } from '../training/animation-speed'
+import type { KeyActions } from '../training/answer-keys'
+import type { AnswerButton } from '../training/game-footer.component'
+import { simulatorSettings } from '../training/simulator-options'
+import { TimedGame } from '../training/timed-game'
+import type { GameEvents, Trainer } from '../training/trainer'
+import { assessHand, DEALT, toFlop, toNextStreet, type AssessHand } from './assess-hand'
+import {
+  POSTFLOP_ARTICLE,
+  postflopGameSettings,
+  postflopRanges,
+  type PostflopRanges,
+  type PostflopSurroundings,
+} from './postflop-game'
+
+export type Assessment = 'Yes' | 'No'
+
+export interface AssessSurroundings extends PostflopSurroundings {
+  /** So many hands that the player hasn't judged yet. */
+  loadHands(range: RangeFamilyName, count: number): Promise<readonly HandreadingHand[]>
+}
+
+/** A wrong answer of a game with clock, and the hand that it takes to ask again. */
+export interface StrengthMistake {
+  assessed: AssessHand
+  street: PostflopStreet
+  answer: Assessment
+  equity: number
+  /** How far from even the equity was, in points. */
+  error: number
+}
+
+/** From this error on a mistake is a blunder. */
+const BLUNDER = 16
+/** How long (in ms) the equity of a right answer stands. */
+const VERDICT_SHOWS = 2300
+/** A few hands more than a level asks for. */
+const SPARE_HANDS = 3
+
+const EQUITIES = { flop: 'flopEquity', turn: 'turnEquity', river: 'riverEquity' } as const
+export const isBlunder = ({ error }: Pick<StrengthMistake, 'error'>): boolean => error >= BLUNDER
+
+/** Asks on flop, turn and river whether the hero's hand is ahead of the opponent's range. */
+export class AssessStrength implements Trainer<Assessment>, GameEvents {
+  readonly game: TimedGame<Assessment>
+  readonly table = signal<PokerTable>(emptyTable(6))
+  /** All cards of the street lie there, and the player can say. */
+  readonly isAsked = signal(false)
+  readonly verdict = signal('')
+  readonly blunders = signal(0)
+  /** The worst first. */
+  readonly mistakes = signal<readonly StrengthMistake[]>([])
+  readonly errorMessage = signal('')
+  readonly question = computed(() => this.verdict() || 'Is your hand stronger?')
+  readonly answers = computed((): AnswerButton<Assessment>[] =>
+    (['No', 'Yes'] as const).map(answer => ({ text: answer.toUpperCase(), answer, disabled: !this.isAsked() })),
+  )
+
+  private readonly ranges: PostflopRanges
+  private assessed!: AssessHand
+  private street: PostflopStreet = 'flop'
+  private handsDealt = 0
+  /** Still to be judged. */
+  private hands: readonly HandreadingHand[] = []
+  /** Of the hand on the table. */
+  private timeline = new Timeline()
+  private readonly visit = new Timeline()
+
+  constructor(
+    private readonly surroundings: AssessSurroundings,
+    family: RangeFamilyName,
+  ) {
+    this.ranges = postflopRanges(family)
+    this.game = new TimedGame(postflopGameSettings(), this, this, surroundings)
+  }
+
+  launched(): void {
+    this.hands = []
+    this.mistakes.set([])
+    this.blunders.set(0)
+    const { analytics } = this.surroundings
+    analytics.setCurrentScreen('handreading')
+    const event = this.ranges.event('equity')
+    if (event) analytics.logEvent(event)
+  }
+
+  modeChosen({ practice }: TimedGame<unknown>): void {
+    this.surroundings.analytics.logEvent(practice ? 'selectedPracticeHandreading' : 'selectedPlayHandreading')
+  }
+
+  /** Every level has hands of its own. */
+  levelStarted({ currentLevel }: TimedGame<unknown>): void {
+    this.hands = []
+    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel })
+  }
+
+  ended(): void {
+    this.timeline.cancel()
+  }
+
+  next(): void {
+    this.timeline.cancel()
+    this.isAsked.set(false)
+    const [hand, ...others] = this.hands
+    if (hand) {
+      this.hands = others
+      this.deal(hand)
+    } else if (this.game.replay) {
+      this.game.showCard()
+    } else {
+      void this.loadHandreadingHands()
+    }
+  }
+
+  private async loadHandreadingHands(): Promise<void> {
+    const timeline = (this.timeline = new Timeline())
+    this.errorMessage.set('')
+    let hands: readonly HandreadingHand[] = []
+    try {
+      hands = await this.surroundings.loadHands(this.ranges.range, this.game.questionsOnLevel + SPARE_HANDS)
+    } catch (error) {
+      console.warn('[AssessStrength] No hands', error)
+    }
+    if (timeline !== this.timeline) return
+    this.hands = hands
+    if (hands.length > 0) this.next()
+    else this.errorMessage.set('The hands could not be loaded. Check your connection and try again.')
+  }
+
+  private deal(record: HandreadingHand): void {
+    this.assessed = assessHand(record, this.ranges.range, ++this.handsDealt)
+    this.street = 'flop'
+    this.table.set(tableView(this.assessed.hand, DEALT))
+    this.play(toFlop(this.assessed, animationStep(200)))
+  }
+
+  /** The story of the street that was answered stands on the table until the next answer. */
+  private play(frames: readonly Frame[], story?: readonly string[]): void {
+    this.timeline = new Timeline()
+    this.isAsked.set(false)
+    this.timeline.play(frames, ({ moment, sound, opens }) => {
+      const table = tableView(this.assessed.hand, moment)
+      this.table.set(story ? { ...table, lines: story } : table)
+      if (sound) this.surroundings.playSound(sound)
+      if (!opens) return
+      this.isAsked.set(true)
+      this.game.open()
+    })
+  }
+
+  /** Goes at once to where the table stands when the player is asked. */
+  skipToQuestion(): void {
+    if (!this.isAsked()) this.timeline.finish()
+  }
+
+  private get equity(): number {
+    return this.assessed.record[EQUITIES[this.street]]
+  }
+
+  isRight(answer: Assessment): boolean {
+    return answer === (this.equity > 50 ? 'Yes' : 'No')
+  }
+
+  /** The equity stands over the answers for a while, whatever comes next. */
+  goOnAfterRight(): void {
+    this.verdict.set(`Correct, you have ${this.equity}% equity`)
+    this.visit.play([{ at: VERDICT_SHOWS }], () => this.verdict.set(''))
+    this.goOn()
+  }
+
+  async explain(answer: Assessment): Promise<'closed' | 'aside'> {
+    const { equity, street, assessed } = this
+    this.verdict.set('')
+    const mistake: StrengthMistake = { assessed, street, answer, equity, error: Math.abs(equity - 50) }
+    if (isBlunder(mistake)) this.blunders.update(count => count + 1)
+    if (!this.game.practice) {
+      this.mistakes.update(mistakes => [...mistakes, mistake].toSorted((one, other) => other.error - one.error))
+    }
+    return this.surroundings.alerts.explain(`You answered ${answer}.<div>Your equity is ${equity}%</div>`, () =>
+      this.goTutorial(),
+    )
+  }
+
+  goOnAfterMistake(): void {
+    this.goOn()
+  }
+
+  /** Nobody has to answer on time while the app is out of sight. */
+  clockStands(): boolean {
+    return document.hidden
+  }
+
+  /** The next street, or the next hand. */
+  private goOn(): void {
+    const { street } = this
+    if (street === 'river' || simulatorSettings.endOnFlop.read()) {
+      this.next()
+      return
+    }
+    this.street = street === 'flop' ? 'turn' : 'river'
+    this.play(toNextStreet(this.assessed, street, animationStep(200)), this.assessed[street].lines)
+  }
+
+  /** Every hand once, the one with the worst mistake first. */
+  replayMistakes(): void {
+    this.surroundings.analytics.logEvent('replay', { game: 'handreading' })
+    this.hands = [...new Set(this.mistakes().map(({ assessed }) => assessed.record))]
+    this.game.replayMistakes()
+  }
+
+  goTutorial(): void {
+    this.surroundings.openArticle(POSTFLOP_ARTICLE)
+  }
+
+  /** Any key closes an explanation. While the table plays, Enter and Space go to the question. */
+  get keyActions(): KeyActions | undefined {
+    const { game } = this
+    if (!game.inGame || game.tourShowing) return undefined
+    if (game.alertOpen) return { any: () => this.surroundings.alerts.close() }
+    return this.isAsked() ? undefined : { skip: () => this.skipToQuestion() }
+  }
+
+  leave(): void {
+    this.visit.cancel()
+    this.game.leave()
+  }
+}

@@ -1,0 +1,102 @@
+import { Location } from '@angular/common'
+import { Component, inject, type OnInit } from '@angular/core'
+import { ActivatedRoute } from '@angular/router'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { ModalController } from '@ionic/angular/modal-controller'
+import type { RangeFamilyName } from '../core/range-families'
+import { explainSpot } from '../hands/explained-spot'
+import type { GradedAnswer } from '../hands/graded-answer'
+import type { Hand } from '../hands/hand'
+import { MistakeReviewComponent } from '../hands/mistake-review.component'
+import { determineVillainPreflopRangeKey } from '../hands/villain'
+import { openArticle } from '../platform/website'
+import { villainRangeFeedback } from '../ranges/range-feedback'
+import { RangeView } from '../ranges/range-view'
+import { trainedFamily } from '../ranges/trained-family'
+import { AnalyticsService } from '../services/analytics.service'
+import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
+import { emptyTable } from '../table/empty-table'
+import { PokerTableComponent } from '../table/poker-table.component'
+import { AnswerKeys } from '../training/answer-keys'
+import { GameHeaderComponent } from '../training/game-header.component'
+import { GameScreenComponent } from '../training/game-screen.component'
+import { gameSurroundings } from '../training/game-surroundings'
+import { AssessStrength } from './assess-strength'
+import { HandBatches } from './hand-batches'
+import { SimulatedPlay } from './simulated-play'
+import { StrengthMistakesComponent } from './strength-mistakes.component'
+
+/** The settings screens hand the family over in the browser's history. Whoever comes by link plays his own. */
+const chosenFamily = (state: unknown): RangeFamilyName => {
+  const range = (state as { range?: unknown } | null)?.range
+  return typeof range === 'string' ? range : trainedFamily.read()
+}
+
+/** Hands from the flop on: judged, or played by the gameplan. */
+@Component({
+  selector: 'app-postflop',
+  imports: [
+    GameHeaderComponent,
+    GameplanSheetsComponent,
+    GameScreenComponent,
+    IonButton,
+    IonContent,
+    MistakeReviewComponent,
+    PokerTableComponent,
+    StrengthMistakesComponent,
+  ],
+  host: { '(document:keydown)': 'handleKeyPress($event)' },
+  templateUrl: './postflop.page.html',
+  styleUrl: './postflop.page.css',
+})
+export class PostflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
+  private readonly rangeView = new RangeView(inject(ModalController))
+  private readonly keys = new AnswerKeys()
+
+  readonly assess?: AssessStrength
+  readonly play?: SimulatedPlay
+  private readonly trainer: AssessStrength | SimulatedPlay
+  protected readonly emptyTable = emptyTable(6)
+
+  constructor() {
+    const mode = inject(ActivatedRoute).snapshot.queryParamMap.get('mode')
+    const range = chosenFamily(inject(Location).getState())
+    const surroundings = { ...gameSurroundings(), analytics: inject(AnalyticsService), openArticle }
+    if (mode === 'gameplan') {
+      this.trainer = this.play = new SimulatedPlay(surroundings, range)
+    } else {
+      const batches = inject(HandBatches)
+      const loadHands = (family: RangeFamilyName, count: number) => batches.next(family, count)
+      this.trainer = this.assess = new AssessStrength({ ...surroundings, loadHands }, range)
+    }
+  }
+
+  ngOnInit(): void {
+    this.trainer.game.start()
+  }
+
+  ionViewWillEnter(): void {
+    this.trainer.game.enter()
+  }
+
+  ionViewWillLeave(): void {
+    this.trainer.leave()
+    this.rangeView.close()
+  }
+
+  handleKeyPress(event: KeyboardEvent): void {
+    if (this.keys.press(event, this.trainer.keyActions)) event.preventDefault()
+  }
+
+  reviewMistake({ hand }: GradedAnswer): void {
+    this.play!.sheets.explain(explainSpot(hand, hand.decisions.length - 1)!)
+  }
+
+  /** The range that the opponent went to the flop with. */
+  showOpponentChart(hand: Hand): void {
+    const key = determineVillainPreflopRangeKey(hand)
+    if (key) void this.rangeView.show(villainRangeFeedback(key, hand))
+  }
+}

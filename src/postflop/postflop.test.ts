@@ -1,0 +1,171 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createSurroundings } from '../../tools/test-game'
+import { PostflopScenario } from '../core/postflop-lines'
+import type { HandreadingHand } from '../hands/handreading-hands'
+import { AssessStrength, type Assessment } from './assess-strength'
+import { opponentRanges } from './opponent-ranges'
+import { SimulatedPlay } from './simulated-play'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.stubGlobal('document', { hidden: false })
+  localStorage.setItem('genericTourShown', 'yes')
+  localStorage.setItem('pokerSpeed', '7')
+  localStorage.setItem('simulatorMode', 'play')
+})
+afterEach(() => vi.useRealTimers())
+
+function surroundingsOf() {
+  const game = createSurroundings()
+  const { log, surroundings } = game
+  let closeAlert: () => void = () => undefined
+  return {
+    ...game,
+    closeAlert: async () => {
+      closeAlert()
+      await game.closeAlert()
+    },
+    surroundings: {
+      ...surroundings,
+      alerts: { ...surroundings.alerts, show: () => new Promise<void>(resolve => (closeAlert = resolve)) },
+      analytics: { logEvent: (name: string) => log.push(name), setCurrentScreen: () => undefined },
+      openArticle: (path: string) => log.push(path),
+    },
+  }
+}
+
+const HAND: HandreadingHand = {
+  index: 0,
+  board: ['h12', 'd10', 'c2', 's9', 'h7'],
+  yourCards: ['s12', 'd11'],
+  scenario: PostflopScenario.ORaiseBTN_UCallBB,
+  preflopEquity: 50,
+  flopEquity: 70,
+  turnEquity: 50,
+  riverEquity: 34,
+}
+
+async function assess(hands: readonly HandreadingHand[] = Array(13).fill(HAND)) {
+  const around = surroundingsOf()
+  const loaded: number[] = []
+  const loadHands = async (_family: string, count: number) => {
+    loaded.push(count)
+    return hands
+  }
+  const trainer = new AssessStrength({ ...around.surroundings, loadHands }, 'Cash - 100 bb KVX')
+  trainer.game.start()
+  await vi.advanceTimersByTimeAsync(0)
+  const answer = async (...given: Assessment[]) => {
+    for (const each of given) {
+      trainer.game.answerSelected(each)
+      await around.closeAlert()
+      await vi.advanceTimersByTimeAsync(0)
+    }
+  }
+  return { ...around, trainer, answer, loaded }
+}
+
+test('who is ahead: even is not ahead, and from 16 points on a mistake is a blunder', async () => {
+  const { trainer, answer } = await assess()
+  await answer('Yes')
+  expect(trainer.question()).toBe('Correct, you have 70% equity')
+  await answer('Yes', 'Yes')
+  const mistakes = trainer.mistakes().map(({ street, error }) => [street, error])
+  expect(mistakes).toEqual([
+    ['river', 16],
+    ['turn', 0],
+  ])
+  expect([trainer.game.nrCorrectAnswers, trainer.game.nrMistakes, trainer.blunders()]).toEqual([1, 2, 1])
+})
+
+test('the story between the streets: the raiser bets half the pot in whole blinds and is called', async () => {
+  localStorage.setItem('pokerSpeed', '6')
+  const { trainer, answer, loaded } = await assess()
+  expect(loaded).toEqual([13])
+  // Six actions, then the flop's turn, then three cards.
+  await vi.advanceTimersByTimeAsync(9 * 200)
+  expect(trainer.isAsked()).toBe(false)
+  await vi.advanceTimersByTimeAsync(200)
+  expect([trainer.isAsked(), trainer.table().pot]).toEqual([true, '5.5'])
+  expect(trainer.table().lines).toEqual(['BTN raised.', 'You called in BB.'])
+  await answer('Yes')
+  expect(trainer.table().lines).toEqual(['Opponent bet flop with all his range.', 'You called.'])
+  // Check, bet, call, and time to read.
+  await vi.advanceTimersByTimeAsync(9 * 200 - 1)
+  expect(trainer.isAsked()).toBe(false)
+  await vi.advanceTimersByTimeAsync(1)
+  expect([trainer.isAsked(), trainer.table().pot, trainer.table().board.length]).toEqual([true, '9.5', 4])
+})
+
+test('a replay asks every hand once, the worst first, and ends with the card', async () => {
+  const hands = [30, 44, 20].map((flopEquity, index) => ({ ...HAND, index, flopEquity }))
+  localStorage.setItem('endOnFlop', 'true')
+  const { trainer, answer } = await assess(hands)
+  await answer('Yes', 'Yes', 'Yes')
+  expect(trainer.game.reasonGameOver).toBe('You made three mistakes.')
+  trainer.replayMistakes()
+  await answer('No', 'No')
+  expect([trainer.game.showGameOver, trainer.table().seats.length]).toEqual([false, 6])
+  await answer('No')
+  expect([trainer.game.showGameOver, trainer.mistakes().map(({ error }) => error)]).toEqual([true, [30, 20, 6]])
+})
+
+test('without hands there is a message, and another try', async () => {
+  const { trainer, loaded } = await assess([])
+  expect(trainer.errorMessage()).toContain('could not be loaded')
+  trainer.next()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(loaded).toHaveLength(2)
+})
+
+test("the opponent's range loses known cards, and after the flop what gives up", async () => {
+  const line = PostflopScenario.URaiseCO_OCallBTN
+  const { trainer, answer } = await assess([{ ...HAND, scenario: line }])
+  await answer('No')
+  const [preflop, flop, turn, river] = opponentRanges(trainer.mistakes()[0].assessed)
+  const combos = [preflop, flop, turn, river].map(range => range.combos)
+  expect(combos.toSorted((one, other) => other - one)).toEqual(combos)
+  expect(turn.combos).toBeLessThan(flop.combos / 1.2)
+  expect(JSON.stringify(river.hands)).not.toMatch(/"[^"]*(h12|s12|s9|h7)/)
+})
+
+test('played by the gameplan, hand after hand comes to its end', async () => {
+  const around = surroundingsOf()
+  localStorage.setItem('simulatorMode', 'practice')
+  const trainer = new SimulatedPlay(around.surroundings, 'Cash - 100 bb Pro')
+  trainer.game.start()
+  const streets = new Set<string>()
+  for (let answers = 0; answers < 2000; answers++) {
+    await vi.advanceTimersByTimeAsync(5000)
+    const round = trainer.round()!
+    if (round.showNextButton) {
+      trainer.next()
+      continue
+    }
+    expect([round.answersOpen, round.hand.scenarioText]).toEqual([true, round.hand.scenarioText])
+    streets.add(round.decision.street)
+    trainer.game.answerSelected(round.buttons.find(({ answer }) => answer.isCorrect)!.answer)
+  }
+  expect([...streets].sort()).toEqual(['flop', 'river', 'turn'])
+  expect([trainer.game.nrMistakes, trainer.game.nrCorrectAnswers > 1900]).toEqual([0, true])
+})
+
+test('after a mistake the same question waits without a clock', async () => {
+  const around = surroundingsOf()
+  const trainer = new SimulatedPlay(around.surroundings, 'Cash - 100 bb Pro')
+  trainer.game.start()
+  await vi.advanceTimersByTimeAsync(5000)
+  const { hand, buttons } = trainer.round()!
+  trainer.game.answerSelected(buttons.find(({ answer }) => !answer.isCorrect)!.answer)
+  await around.closeAlert()
+  const { remainingTime } = trainer.game.clock
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([trainer.round()!.hand, trainer.game.clock.remainingTime, trainer.game.showGameOver]).toEqual([
+    hand,
+    remainingTime,
+    false,
+  ])
+  trainer.game.answerSelected(buttons.find(({ answer }) => answer.isCorrect)!.answer)
+  expect([trainer.game.nrCorrectAnswers, trainer.mistakes()]).toEqual([1, [expect.objectContaining({ hand })]])
+})

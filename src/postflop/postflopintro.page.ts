@@ -1,0 +1,118 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core'
+import { AlertController } from '@ionic/angular/alert-controller'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import { IonBackButton } from '@ionic/angular/ion-back-button'
+import { IonButton } from '@ionic/angular/ion-button'
+import { IonContent } from '@ionic/angular/ion-content'
+import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonSegment } from '@ionic/angular/ion-segment'
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { IonToggle } from '@ionic/angular/ion-toggle'
+import { NavController } from '@ionic/angular/nav-controller'
+import { addIcons } from 'ionicons'
+import { chevronBackOutline, informationCircleOutline } from 'ionicons/icons'
+import type { RangeFamilyName } from '../core/range-families'
+import { choice } from '../platform/setting'
+import { openArticle } from '../platform/website'
+import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
+import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
+import { speedSetting } from '../training/animation-speed'
+import { simulatorSettings } from '../training/simulator-options'
+import { SpeedSliderComponent } from '../training/speed-slider.component'
+import { POSTFLOP_ARTICLE, type PostflopMode } from './postflop-game'
+import { POSTFLOP_INFO, type PostflopInfo } from './info-texts'
+
+addIcons({ chevronBackOutline, informationCircleOutline })
+
+const CASH: RangeFamilyName = 'Cash - 100 bb Pro'
+const FAMILIES: Readonly<Record<PostflopMode, readonly RangeFamilyName[]>> = {
+  gameplan: [CASH],
+  equity: [CASH, 'MTT - 100 bb Simple'],
+}
+const postflopRange = choice<RangeFamilyName>('postflopRange', FAMILIES.equity, CASH)
+
+/** How to practise after the flop: by judging hands, or by playing them. */
+@Component({
+  selector: 'app-postflopintro',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [
+    GameplanSheetsComponent,
+    IonBackButton,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonSegment,
+    IonSegmentButton,
+    IonToggle,
+    SpeedSliderComponent,
+  ],
+  templateUrl: './postflopintro.page.html',
+  styleUrl: './postflopintro.page.css',
+})
+export class PostflopintroPage implements ViewWillEnter, ViewWillLeave {
+  private readonly navigation = inject(NavController)
+  private readonly alerts = inject(AlertController)
+
+  readonly sheets = new GameplanSheets()
+  readonly modes = [
+    { value: 'gameplan', label: 'Simulated Play' },
+    { value: 'equity', label: 'Assess Strength' },
+  ] as const
+  readonly postflopMode = signal<PostflopMode>('gameplan')
+  readonly range = signal(CASH)
+  readonly endOnFlop = signal(false)
+  readonly pokerSpeed = signal(speedSetting.read())
+
+  get ranges(): readonly RangeFamilyName[] {
+    return FAMILIES[this.postflopMode()]
+  }
+
+  ionViewWillEnter(): void {
+    const stored = postflopRange.read()
+    this.range.set(this.ranges.includes(stored) ? stored : CASH)
+    this.endOnFlop.set(simulatorSettings.endOnFlop.read() === true)
+    this.pokerSpeed.set(speedSetting.read())
+  }
+
+  ionViewWillLeave(): void {
+    this.savePostflopSettings()
+  }
+
+  savePostflopSettings(): void {
+    postflopRange.write(this.range())
+    simulatorSettings.endOnFlop.write(this.endOnFlop())
+    speedSetting.write(this.pokerSpeed())
+  }
+
+  modeChanged(mode: PostflopMode): void {
+    this.postflopMode.set(mode)
+    if (!this.ranges.includes(this.range())) this.range.set(CASH)
+    this.savePostflopSettings()
+  }
+
+  changedSpeed(speed: number): void {
+    this.pokerSpeed.set(speed)
+    speedSetting.write(speed)
+  }
+
+  async presentInfo(info: PostflopInfo): Promise<void> {
+    const alert = await this.alerts.create({ ...POSTFLOP_INFO[info], buttons: ['Ok'] })
+    await alert.present()
+  }
+
+  /** The trainer reads the settings as it opens, before this screen has gone. */
+  play(): void {
+    this.savePostflopSettings()
+    const queryParams = { mode: this.postflopMode() }
+    void this.navigation.navigateForward('/postflop-trainer', { queryParams, state: { range: this.range() } })
+  }
+
+  goRanges(): void {
+    void this.navigation.navigateForward('/range-viewer')
+  }
+
+  handleTutorialClick(): void {
+    if (this.postflopMode() === 'gameplan') this.sheets.showOverview()
+    else openArticle(POSTFLOP_ARTICLE)
+  }
+}
