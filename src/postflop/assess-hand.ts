@@ -1,20 +1,19 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
 import { DrawFilter, continuesWithInScenario } from '../core/draw-filter'
 import { parseLine } from '../core/postflop-lines'
-import { sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import type { RangeFamilyName } from '../core/range-families'
 import { TablePosition } from '../core/seats'
 import { BOARD_CARDS, isHeroInPosition, potSize, type Hand } from '../hands/hand'
 import type { HandreadingHand } from '../hands/handreading-hands'
 import { buildPreflopInfo } from '../hands/narration'
 import type { Frame, Moment } from '../hands/script'
-import { tableOfFamily } from '../ranges/range-tables'
 import type { PostflopStreet } from '../strategy/action-sequence'
 import { playLine } from '../table/preflop-walk'
 import { raiseSizes, sixHandedSizes } from '../table/raise-sizes'
 import type { SeatAction, StreetRecord } from '../table/street'
+import { postflopSetup } from './postflop-game'
 
 const { Bet50, Call, Check, Fold, Raise3x } = PlayerAction
-const STACK = 100
 
 /** What the two players do on one street, whatever the player answers. The equities of the hands count on it. */
 interface Story {
@@ -93,15 +92,7 @@ export function assessHand(record: HandreadingHand, range: RangeFamilyName, numb
     ...(chips !== undefined && { to: chips }),
   }))
   const dealt: Hand = {
-    number,
-    players: 6,
-    trainingMode: 'postflop',
-    range,
-    rangeTable: tableOfFamily(range)!,
-    sizes: { ...sizesOfFamily(range), anteSize: 0 },
-    stackSize: STACK,
-    rng: 'Off',
-    streetOrder: ['preflop', ...STREETS],
+    ...postflopSetup(range, number),
     scenarioText: record.scenario,
     heroPosition,
     villainPosition,

@@ -1,5 +1,7 @@
-import { findFamily, type RangeFamilyName } from '../core/range-families'
+import { findFamily, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import type { Setup } from '../hands/hand'
 import { deviceStorage } from '../platform/device-storage'
+import { tableOfFamily } from '../ranges/range-tables'
 import type { AnalyticsService } from '../services/analytics.service'
 import { simulatorSettings } from '../training/simulator-options'
 import type { GameSurroundings } from '../training/timed-game'
@@ -54,3 +56,16 @@ export function postflopGameSettings(): GameSettings {
     thirdMistake: 'You made three mistakes.',
   }
 }
+
+/** A hand that is played from the flop on, by six-handed ranges and without an ante. */
+export const postflopSetup = (range: RangeFamilyName, number: number, endOnFlop = false): Setup => ({
+  number,
+  players: 6,
+  trainingMode: 'postflop',
+  range,
+  rangeTable: tableOfFamily(range)!,
+  sizes: { ...sizesOfFamily(range), anteSize: 0 },
+  stackSize: 100,
+  rng: 'Off',
+  streetOrder: endOnFlop ? ['preflop', 'flop'] : ['preflop', 'flop', 'turn', 'river'],
+})

@@ -2,15 +2,13 @@ import { signal } from '@angular/core'
 import type { AlertOptions } from '@ionic/core'
 import { PlayerAction } from '../core/actions'
 import { getRandomScenarioHandreadingNew } from '../core/postflop-draw'
-import { sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import type { RangeFamilyName } from '../core/range-families'
 import { generateScenario } from '../hands/deal'
 import type { ActionButton, PostflopQuestion } from '../hands/decision'
 import { explainSpot } from '../hands/explained-spot'
-import type { Setup } from '../hands/hand'
 import { mistakeAlert } from '../hands/mistake-alert'
 import { Round, type Stage } from '../hands/round'
 import type { GradedAnswer } from '../hands/graded-answer'
-import { tableOfFamily } from '../ranges/range-tables'
 import type { SoundName } from '../services/sounds'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { Timeline } from '../table/timeline'
@@ -19,7 +17,13 @@ import type { KeyActions } from '../training/answer-keys'
 import { simulatorSettings } from '../training/simulator-options'
 import { TimedGame } from '../training/timed-game'
 import type { GameEvents, Trainer } from '../training/trainer'
-import { postflopGameSettings, postflopRanges, type PostflopRanges, type PostflopSurroundings } from './postflop-game'
+import {
+  postflopGameSettings,
+  postflopRanges,
+  postflopSetup,
+  type PostflopRanges,
+  type PostflopSurroundings,
+} from './postflop-game'
 import { playToTheRiver } from './postflop-villain'
 
 export interface PlaySurroundings extends PostflopSurroundings {
@@ -74,24 +78,9 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
     return this.round()!.decision as PostflopQuestion
   }
 
-  private nextSetup(): Setup {
-    const { range } = this.ranges
-    return {
-      number: ++this.handsDealt,
-      players: 6,
-      trainingMode: 'postflop',
-      range,
-      rangeTable: tableOfFamily(range)!,
-      sizes: { ...sizesOfFamily(range), anteSize: 0 },
-      stackSize: 100,
-      rng: 'Off',
-      streetOrder: simulatorSettings.endOnFlop.read() ? ['preflop', 'flop'] : ['preflop', 'flop', 'turn', 'river'],
-    }
-  }
-
   next(): void {
     this.round()?.end()
-    const setup = this.nextSetup()
+    const setup = postflopSetup(this.ranges.range, ++this.handsDealt, simulatorSettings.endOnFlop.read())
     const hand = generateScenario(setup, getRandomScenarioHandreadingNew(), playToTheRiver)!
     const round = new Round(hand, animationStep(200), this, this.timeline, playToTheRiver)
     this.round.set(round)
