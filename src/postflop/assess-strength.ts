@@ -94,13 +94,13 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
   }
 
   modeChosen({ practice }: TimedGame<unknown>): void {
-    this.surroundings.analytics.logEvent(practice ? 'selectedPracticeHandreading' : 'selectedPlayHandreading')
+    this.surroundings.analytics.logEvent(practice() ? 'selectedPracticeHandreading' : 'selectedPlayHandreading')
   }
 
   /** Every level has hands of its own. */
   levelStarted({ currentLevel }: TimedGame<unknown>): void {
     this.hands = []
-    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel })
+    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel() })
   }
 
   ended(): void {
@@ -114,7 +114,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
     if (hand) {
       this.hands = others
       this.deal(hand)
-    } else if (this.game.replay) {
+    } else if (this.game.replay()) {
       this.game.showCard()
     } else {
       void this.loadHandreadingHands()
@@ -126,7 +126,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
     this.errorMessage.set('')
     let hands: readonly HandreadingHand[] = []
     try {
-      hands = await this.surroundings.loadHands(this.ranges.range, this.game.questionsOnLevel + SPARE_HANDS)
+      hands = await this.surroundings.loadHands(this.ranges.range, this.game.questionsOnLevel() + SPARE_HANDS)
     } catch (error) {
       console.warn('[AssessStrength] No hands', error)
     }
@@ -182,7 +182,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
     this.verdict.set('')
     const mistake: StrengthMistake = { assessed, street, answer, equity, error: Math.abs(equity - 50) }
     if (isBlunder(mistake)) this.blunders.update(count => count + 1)
-    if (!this.game.practice) {
+    if (!this.game.practice()) {
       this.mistakes.update(mistakes => [...mistakes, mistake].toSorted((one, other) => other.error - one.error))
     }
     return this.surroundings.alerts.explain(`You answered ${answer}.<div>Your equity is ${equity}%</div>`, () =>
@@ -224,7 +224,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
   /** Any key closes an explanation. While the table plays, Enter and Space go to the question. */
   get keyActions(): KeyActions | undefined {
     const { game } = this
-    if (!game.inGame || game.tourShowing) return undefined
+    if (!game.inGame() || game.tourShowing()) return undefined
     if (game.alertOpen) return { any: () => this.surroundings.alerts.close() }
     return this.isAsked() ? undefined : { skip: () => this.skipToQuestion() }
   }

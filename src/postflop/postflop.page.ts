@@ -1,5 +1,5 @@
 import { Location } from '@angular/common'
-import { Component, inject, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, type OnInit } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -37,6 +37,7 @@ const chosenFamily = (state: unknown): RangeFamilyName => {
 /** Hands from the flop on: judged, or played by the gameplan. */
 @Component({
   selector: 'app-postflop',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
     GameHeaderComponent,
     GameplanSheetsComponent,

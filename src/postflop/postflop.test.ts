@@ -76,7 +76,7 @@ test('who is ahead: even is not ahead, and from 16 points on a mistake is a blun
     ['river', 16],
     ['turn', 0],
   ])
-  expect([trainer.game.nrCorrectAnswers, trainer.game.nrMistakes, trainer.blunders()]).toEqual([1, 2, 1])
+  expect([trainer.game.nrCorrectAnswers(), trainer.game.nrMistakes(), trainer.blunders()]).toEqual([1, 2, 1])
 })
 
 test('the story between the streets: the raiser bets half the pot in whole blinds and is called', async () => {
@@ -103,12 +103,12 @@ test('a replay asks every hand once, the worst first, and ends with the card', a
   localStorage.setItem('endOnFlop', 'true')
   const { trainer, answer } = await assess(hands)
   await answer('Yes', 'Yes', 'Yes')
-  expect(trainer.game.reasonGameOver).toBe('You made three mistakes.')
+  expect(trainer.game.reasonGameOver()).toBe('You made three mistakes.')
   trainer.replayMistakes()
   await answer('No', 'No')
-  expect([trainer.game.showGameOver, trainer.table().seats.length]).toEqual([false, 6])
+  expect([trainer.game.showGameOver(), trainer.table().seats.length]).toEqual([false, 6])
   await answer('No')
-  expect([trainer.game.showGameOver, trainer.mistakes().map(({ error }) => error)]).toEqual([true, [30, 20, 6]])
+  expect([trainer.game.showGameOver(), trainer.mistakes().map(({ error }) => error)]).toEqual([true, [30, 20, 6]])
 })
 
 test('without hands there is a message, and another try', async () => {
@@ -139,16 +139,16 @@ test('played by the gameplan, hand after hand comes to its end', async () => {
   for (let answers = 0; answers < 2000; answers++) {
     await vi.advanceTimersByTimeAsync(5000)
     const round = trainer.round()!
-    if (round.showNextButton) {
+    if (round.showNextButton()) {
       trainer.next()
       continue
     }
-    expect([round.answersOpen, round.hand.scenarioText]).toEqual([true, round.hand.scenarioText])
-    streets.add(round.decision.street)
-    trainer.game.answerSelected(round.buttons.find(({ answer }) => answer.isCorrect)!.answer)
+    expect([round.answersOpen(), round.hand.scenarioText]).toEqual([true, round.hand.scenarioText])
+    streets.add(round.decision().street)
+    trainer.game.answerSelected(round.buttons().find(({ answer }) => answer.isCorrect)!.answer)
   }
   expect([...streets].sort()).toEqual(['flop', 'river', 'turn'])
-  expect([trainer.game.nrMistakes, trainer.game.nrCorrectAnswers > 1900]).toEqual([0, true])
+  expect([trainer.game.nrMistakes(), trainer.game.nrCorrectAnswers() > 1900]).toEqual([0, true])
 })
 
 test('after a mistake the same question waits without a clock', async () => {
@@ -156,16 +156,17 @@ test('after a mistake the same question waits without a clock', async () => {
   const trainer = new SimulatedPlay(around.surroundings, 'Cash - 100 bb Pro')
   trainer.game.start()
   await vi.advanceTimersByTimeAsync(5000)
-  const { hand, buttons } = trainer.round()!
+  const { hand, buttons: buttonsUp } = trainer.round()!
+  const buttons = buttonsUp()
   trainer.game.answerSelected(buttons.find(({ answer }) => !answer.isCorrect)!.answer)
   await around.closeAlert()
-  const { remainingTime } = trainer.game.clock
+  const remainingTime = trainer.game.clock.remainingTime()
   await vi.advanceTimersByTimeAsync(60_000)
-  expect([trainer.round()!.hand, trainer.game.clock.remainingTime, trainer.game.showGameOver]).toEqual([
+  expect([trainer.round()!.hand, trainer.game.clock.remainingTime(), trainer.game.showGameOver()]).toEqual([
     hand,
     remainingTime,
     false,
   ])
   trainer.game.answerSelected(buttons.find(({ answer }) => answer.isCorrect)!.answer)
-  expect([trainer.game.nrCorrectAnswers, trainer.mistakes()]).toEqual([1, [expect.objectContaining({ hand })]])
+  expect([trainer.game.nrCorrectAnswers(), trainer.mistakes()]).toEqual([1, [expect.objectContaining({ hand })]])
 })

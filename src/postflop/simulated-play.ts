@@ -63,11 +63,11 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
   }
 
   modeChosen({ practice }: TimedGame<unknown>): void {
-    this.surroundings.analytics.logEvent(practice ? 'selectedPracticeHandreading' : 'selectedPlayHandreading')
+    this.surroundings.analytics.logEvent(practice() ? 'selectedPracticeHandreading' : 'selectedPlayHandreading')
   }
 
   levelStarted({ currentLevel }: TimedGame<unknown>): void {
-    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel })
+    this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel() })
   }
 
   ended(): void {
@@ -75,7 +75,7 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
   }
 
   private get question(): PostflopQuestion {
-    return this.round()!.decision as PostflopQuestion
+    return this.round()!.decision() as PostflopQuestion
   }
 
   next(): void {
@@ -124,7 +124,7 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
   async explain(button: ActionButton): Promise<'closed' | 'aside'> {
     const { hand } = this.round()!
     this.isMissed = true
-    if (!this.game.practice) this.mistakes.update(mistakes => [...mistakes, { hand, answer: button }])
+    if (!this.game.practice()) this.mistakes.update(mistakes => [...mistakes, { hand, answer: button }])
     await this.surroundings.alerts.show(mistakeAlert(this.question, button, () => this.lookUp()))
     return this.hasLookedUp ? 'aside' : 'closed'
   }
@@ -147,18 +147,18 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
 
   /** Goes at once to where the table stands when the player is asked. */
   skipToQuestion(): void {
-    if (!this.round()?.answersOpen) this.round()?.finish()
+    if (!this.round()?.answersOpen()) this.round()?.finish()
   }
 
   /** Any key closes an explanation. The others answer. */
   get keyActions(): KeyActions {
     const round = this.round()
-    if (!round || !this.game.inGame || this.game.tourShowing || this.sheets.open()) return {}
+    if (!round || !this.game.inGame() || this.game.tourShowing() || this.sheets.open()) return {}
     if (this.game.alertOpen) return { any: () => this.surroundings.alerts.close() }
-    if (!round.answersOpen) return { skip: () => this.skipToQuestion() }
+    if (!round.answersOpen()) return { skip: () => this.skipToQuestion() }
     return {
       answers: Object.fromEntries(
-        round.buttons.map(({ answer }) => [answer.type, () => this.game.answerSelected(answer)]),
+        round.buttons().map(({ answer }) => [answer.type, () => this.game.answerSelected(answer)]),
       ),
     }
   }

@@ -12,12 +12,9 @@ import { PlayerSession } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { PokerTableComponent } from '../table/poker-table.component'
 import { AnswerKeys } from '../training/answer-keys'
-import { GameFooterComponent } from '../training/game-footer.component'
 import { GameHeaderComponent } from '../training/game-header.component'
-import { GameOverCardComponent } from '../training/game-over-card.component'
+import { GameScreenComponent } from '../training/game-screen.component'
 import { gameSurroundings } from '../training/game-surroundings'
-import { GameTourComponent } from '../training/game-tour.component'
-import { LevelCardComponent } from '../training/level-card.component'
 import { readChosenSpots } from './chosen-spots'
 import { PreflopMistakesComponent } from './preflop-mistakes.component'
 import { PreflopTrainer, type PreflopSurroundings } from './preflop.trainer'
@@ -39,13 +36,10 @@ function preflopSurroundings(): PreflopSurroundings {
   selector: 'app-preflop',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
-    GameFooterComponent,
     GameHeaderComponent,
-    GameOverCardComponent,
-    GameTourComponent,
+    GameScreenComponent,
     IonButton,
     IonContent,
-    LevelCardComponent,
     PokerTableComponent,
     PreflopMistakesComponent,
   ],
@@ -80,9 +74,5 @@ export class PreflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   goSettings(): void {
     void this.navigation.navigateBack('/preflop-settings')
-  }
-
-  backButton(): void {
-    void this.navigation.navigateBack('/')
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { NavController } from '@ionic/angular/nav-controller'
@@ -16,6 +16,7 @@ import type { TimedGame } from './timed-game'
  */
 @Component({
   selector: 'app-game-screen',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [
     GameFooterComponent,
     GameHeaderComponent,
