@@ -5,7 +5,7 @@ import { parseLine } from '../src/core/postflop-lines'
 import { getRandomScenarioHandreadingNew } from '../src/core/postflop-draw'
 import { answerHand } from '../src/hands/betting'
 import { generateScenario } from '../src/hands/deal'
-import { actionSequence, BOARD_CARDS, seatName, streetOf, type Hand } from '../src/hands/hand'
+import { actionSequence, BOARD_CARDS, streetOf, type Hand } from '../src/hands/hand'
 import { convertToHandHistory } from '../src/hands/history/hand-history'
 import { postflopSetup } from '../src/postflop/postflop-game'
 import { playToTheRiver } from '../src/postflop/postflop-villain'
@@ -21,8 +21,8 @@ const told = (hand: Hand): string =>
     ...hand,
     actionSequence: actionSequence(hand),
     boardCards: hand.boardCards.slice(0, BOARD_CARDS[streetOf(hand).street]),
-    heroPosition: seatName(hand.heroPosition),
-    villainPosition: seatName(hand.villainPosition),
+    heroPosition: hand.heroPosition,
+    villainPosition: hand.villainPosition,
   })
 
 function generateBulkHandHistories(count: number): string[] {

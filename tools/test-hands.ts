@@ -1,8 +1,8 @@
 import { PlayerAction, PlayerRole } from '../src/core/actions'
 import type { CardId } from '../src/core/cards'
-import { TablePosition } from '../src/core/seats'
 import { cardToNumber } from '../src/core/starting-hands'
 import type { ActionSequence, ActionSequenceEntry } from '../src/strategy/action-sequence'
+import type { PostflopScenarioType } from '../src/strategy/scenario-types'
 
 /** "Ah Td" as cards, the ace written 14. */
 export const cards = (text: string): CardId[] => text.split(' ').map(([rank, suit]) => suit + cardToNumber(rank))
@@ -12,13 +12,12 @@ export const actions = (text: string): ActionSequenceEntry[] =>
   text
     .split(', ')
     .filter(Boolean)
-    .map(entry => {
-      const [actor, action] = entry.split(' ') as ['h' | 'v', keyof typeof PlayerAction]
-      const player =
-        actor === 'h'
-          ? { actor: PlayerRole.Hero, position: TablePosition.BTN }
-          : { actor: PlayerRole.Villain, position: TablePosition.BB }
-      return { ...player, action: PlayerAction[action] }
+    .map((entry): ActionSequenceEntry => {
+      const [actor, name] = entry.split(' ') as ['h' | 'v', keyof typeof PlayerAction]
+      const action = PlayerAction[name]
+      return actor === 'h'
+        ? { actor: PlayerRole.Hero, position: 'BTN', action }
+        : { actor: PlayerRole.Villain, position: 'BB', action }
     })
 
 /** The streets after the flop in order, then what came before it. */
@@ -28,3 +27,13 @@ export const hand = (flop: string, turn = '', river = '', preflop = ''): ActionS
   turn: actions(turn),
   river: actions(river),
 })
+
+/** "SRP IP PFR" as the facts that it is made of. */
+export function scenarioType(text: string): PostflopScenarioType {
+  const [pot, position, action] = text.split(' ')
+  return {
+    pot: pot as PostflopScenarioType['pot'],
+    heroInPosition: position === 'IP',
+    heroRaisedLast: action === 'PFR',
+  }
+}

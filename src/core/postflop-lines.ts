@@ -1,4 +1,5 @@
 import type { SeatName } from './seats'
+import { isOpener, type BetCount, type PreflopSpot } from './spots'
 import type { RangeKey } from './starting-hands'
 
 /**
@@ -44,6 +45,14 @@ export function parseLine(line: string): LineAction[] | undefined {
   return line.split('_').map(text => {
     const [, actor, action, seat] = /^(.)(Raise|Call)(.+)$/.exec(text)!
     return { actor, action, seat } as LineAction
+  })
+}
+
+/** The raises before the hero's decision, taken in turns. */
+export function raisesBefore({ bets, hero, opponent = hero }: PreflopSpot): LineAction[] {
+  return Array.from({ length: bets - 1 }, (_, index) => {
+    const byHero = isOpener((bets - index) as BetCount)
+    return { actor: byHero ? 'u' : 'o', action: 'Raise', seat: byHero ? hero : opponent }
   })
 }
 

@@ -12,6 +12,13 @@ export type StackDepth = (typeof STACK_DEPTHS)[number]
 
 export type GameType = 'Cash' | 'MTT'
 
+/** How refined a table is, from one clear action for each hand to mixed frequencies. */
+export const RANGE_TYPES = ['KVX', 'Simple', 'Pro', 'GTO'] as const
+export type RangeType = (typeof RANGE_TYPES)[number]
+
+/** Whether some hands are played now one way, now another. */
+export const isMixed = (type: RangeType): boolean => type === 'Pro' || type === 'GTO'
+
 export interface RangeFamily {
   name: RangeFamilyName
   statsId: StatsId
@@ -20,25 +27,25 @@ export interface RangeFamily {
   /** The table's name, also that of its file in assets/preflopRanges. */
   table: string
   game: GameType
+  type: RangeType
   stack: StackDepth
   /** How large its raises are. */
   sizing: keyof typeof SIZING_PROFILES
 }
 
-const cash = (
-  style: string,
-  table: string,
-  statsId: string,
-  legacyNames = [`Cash - 100 bb ${style}`],
-): RangeFamily => ({
-  name: `Cash - 100 bb ${style}`,
-  statsId,
-  legacyNames,
-  table,
-  game: 'Cash',
-  stack: 100,
-  sizing: 'cash_default',
-})
+function cash(type: RangeType, table: string, statsId: StatsId, openingSize?: '2bb' | '3bb'): RangeFamily {
+  const name = ['Cash - 100 bb', type, openingSize ?? []].flat().join(' ')
+  return {
+    name,
+    statsId,
+    legacyNames: type === 'KVX' ? [] : [name],
+    table,
+    game: 'Cash',
+    type,
+    stack: 100,
+    sizing: openingSize ? `cash_${openingSize}` : 'cash_default',
+  }
+}
 
 const tournament = (stack: StackDepth): RangeFamily[] => [
   {
@@ -47,6 +54,7 @@ const tournament = (stack: StackDepth): RangeFamily[] => [
     legacyNames: [`MTT - ${stack} bb Simple`],
     table: `mtt_${stack}`,
     game: 'MTT',
+    type: 'KVX',
     stack,
     sizing: `mtt_${stack}bb`,
   },
@@ -56,18 +64,19 @@ const tournament = (stack: StackDepth): RangeFamily[] => [
     legacyNames: [`MTT - ${stack} bb GTO`],
     table: `mtt_${stack}_gto`,
     game: 'MTT',
+    type: 'GTO',
     stack,
     sizing: `mtt_${stack}bb`,
   },
 ]
 
 export const RANGE_FAMILIES: readonly RangeFamily[] = [
-  cash('KVX', 'cash_100_kvx', 'cash_100_kvx', []),
+  cash('KVX', 'cash_100_kvx', 'cash_100_kvx'),
   cash('Simple', 'cash_100', 'cash_100_simple'),
   cash('Pro', 'cash_100_pro', 'cash_100_pro'),
   cash('GTO', 'cash_100_gto', 'cash_100_gto'),
-  { ...cash('GTO 2bb', 'cash_100_gto_2bb', 'cash_100_gto_2bb'), sizing: 'cash_2bb' },
-  { ...cash('GTO 3bb', 'cash_100_gto_3bb', 'cash_100_gto_3bb'), sizing: 'cash_3bb' },
+  cash('GTO', 'cash_100_gto_2bb', 'cash_100_gto_2bb', '2bb'),
+  cash('GTO', 'cash_100_gto_3bb', 'cash_100_gto_3bb', '3bb'),
   ...STACK_DEPTHS.flatMap(tournament),
 ]
 

@@ -1,21 +1,9 @@
-/** The nine seats in preflop order of action. The member's name is the seat's text everywhere. */
-export enum TablePosition {
-  EP1,
-  EP2,
-  EP3,
-  LJ,
-  HJ,
-  CO,
-  BTN,
-  SB,
-  BB,
-}
+/** The nine seats, first to act before the flop first. */
+export const ALL_SEATS = ['EP1', 'EP2', 'EP3', 'LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB'] as const
 
-export type SeatName = keyof typeof TablePosition
+export type SeatName = (typeof ALL_SEATS)[number]
 export type SeatFilter = SeatName | 'Any'
 export type PlayerCount = 6 | 8 | 9
-
-export const ALL_SEATS: readonly SeatName[] = ['EP1', 'EP2', 'EP3', 'LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB']
 
 /** After the flop the blinds act first; a later seat is in position against an earlier one. */
 export const POSTFLOP_ORDER: readonly SeatName[] = ['SB', 'BB', 'EP1', 'EP2', 'EP3', 'LJ', 'HJ', 'CO', 'BTN']
@@ -30,7 +18,7 @@ export function isSeatName(text: string): text is SeatName {
 }
 
 export function actsBefore(seat: SeatName, other: SeatName): boolean {
-  return TablePosition[seat] < TablePosition[other]
+  return ALL_SEATS.indexOf(seat) < ALL_SEATS.indexOf(other)
 }
 
 /** Whether a seat acts after another one on flop, turn and river. */

@@ -2,7 +2,7 @@ import { setting } from '../platform/setting'
 import { pickWeightedActionIndex } from './chance'
 import { findFamily, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from './range-families'
 import { actsBefore, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
-import { BET_COUNTS, CATEGORIES, type BetCount, type PreflopScenarioCategory } from './spots'
+import { BET_COUNTS, CATEGORIES, opponentSeats, type BetCount, type PreflopScenarioCategory } from './spots'
 
 /** The depth that the player chose for his own ranges, which don't tell theirs. */
 const ownDepth = setting<StackDepth>('simulatorStackSize', 100, text =>
@@ -29,13 +29,6 @@ const WEIGHTS: Readonly<Record<StackDepth, Readonly<Record<SeatKind, Weights>>>>
   20: { early: { 1: 40, 3: 12 }, bigBlind: { 2: 1 }, other: { 1: 40, 2: 25, 3: 15 } },
   10: { early: { 1: 1 }, bigBlind: { 2: 1 }, other: { 1: 40, 2: 25 } },
   5: { early: { 1: 1 }, bigBlind: { 2: 1 }, other: { 1: 55, 2: 45 } },
-}
-
-/** The seats from which an opponent brings a hero into a spot: behind him if the hero opened, before him if not. */
-export function opponentSeats(bets: BetCount, hero: SeatName, players: PlayerCount): readonly SeatName[] {
-  const seats = seatsOfTable(players)
-  const place = seats.indexOf(hero)
-  return bets % 2 === 1 ? seats.slice(place + 1) : seats.slice(0, place)
 }
 
 /** A chosen opponent has to sit where the spot wants him, also behind an unopened pot. */

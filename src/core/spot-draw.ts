@@ -1,10 +1,11 @@
 import { pickOne, shuffled } from './chance'
 import type { RangeFamilyName } from './range-families'
 import { seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
-import { drawCategory, opponentSeats, stackDepth } from './spot-categories'
+import { drawCategory, stackDepth } from './spot-categories'
 import {
   ALL_SPOTS,
   betsOfCategory,
+  opponentSeats,
   parseSpot,
   spotKey,
   type BetCount,

@@ -1,4 +1,4 @@
-import { ALL_SEATS, type SeatName } from './seats'
+import { ALL_SEATS, seatsOfTable, type PlayerCount, type SeatName } from './seats'
 import type { RangeKey } from './starting-hands'
 
 /** "Open"+hero, or "2Bet" to "5Bet" + opponent + "vs" + hero. 152 texts in all. */
@@ -14,7 +14,7 @@ export type RangeCategory =
 /** The last bet before the hero's decision; 1 is the big blind. */
 export type BetCount = 1 | 2 | 3 | 4 | 5
 
-/** A spot taken apart. The opener is the earlier seat: the opponent at 2 and 4 bets, the hero at 3 and 5. */
+/** A spot taken apart. */
 export interface PreflopSpot {
   bets: BetCount
   hero: SeatName
@@ -92,14 +92,19 @@ export function spotKey({ bets, hero, opponent }: PreflopSpot): PreflopScenarioK
   return bets === 1 ? `Open${hero}` : `${bets}Bet${opponent}vs${hero}`
 }
 
+/** Two players raise in turns, so the number of bets before the hero's decision tells whether the pot is his to open. */
+export const isOpener = (bets: BetCount): boolean => bets % 2 === 1
+
+/** The seats from which an opponent brings a hero into a spot: behind him if the hero opens, before him if not. */
+export function opponentSeats(bets: BetCount, hero: SeatName, players: PlayerCount): readonly SeatName[] {
+  const seats = seatsOfTable(players)
+  const place = seats.indexOf(hero)
+  return isOpener(bets) ? seats.slice(place + 1) : seats.slice(0, place)
+}
+
 function spotsOf(bets: BetCount): PreflopSpot[] {
   if (bets === 1) return ALL_SEATS.slice(0, -1).map(hero => ({ bets, hero }))
-  const heroOpened = bets === 3 || bets === 5
-  return ALL_SEATS.flatMap((opener, index) =>
-    ALL_SEATS.slice(index + 1).map(later =>
-      heroOpened ? { bets, hero: opener, opponent: later } : { bets, hero: later, opponent: opener },
-    ),
-  )
+  return ALL_SEATS.flatMap(hero => opponentSeats(bets, hero, 9).map(opponent => ({ bets, hero, opponent })))
 }
 
 const SPOTS: ReadonlyMap<PreflopScenarioKey, PreflopSpot> = new Map(

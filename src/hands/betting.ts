@@ -1,23 +1,23 @@
 import { PlayerAction } from '../core/actions'
-import type { TablePosition } from '../core/seats'
+import type { SeatName } from '../core/seats'
 import type { BetCount } from '../core/spots'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
 import { isBetOrRaiseAction } from '../strategy/action-helpers'
 import { determinePostflopTarget, determinePreflopRaiseToAmount, highestBet, potOf, roundChips } from '../table/chips'
 import type { SeatAction } from '../table/street'
 import { ask, PREFLOP_ACTIONS } from './decision'
-import { isWonByFold, raisesIn, roleOf, seatName, seatsOf, streetOf, toAct, type Hand } from './hand'
+import { isWonByFold, raisesIn, roleOf, seatsOf, streetOf, toAct, type Hand } from './hand'
 import { playByTheBook, type Villain } from './villain'
 
 const { AllIn, Call, Check, Fold } = PlayerAction
 
 /** All the chips that a seat can have in front on this street. */
-function everythingOf(hand: Hand, position: TablePosition): number {
+function everythingOf(hand: Hand, position: SeatName): number {
   const { streetBet, stack } = seatsOf(hand)[position]
   return roundChips(streetBet + stack)
 }
 
-function chipsAfter(hand: Hand, position: TablePosition, action: PlayerAction): number | undefined {
+function chipsAfter(hand: Hand, position: SeatName, action: PlayerAction): number | undefined {
   if (action === Fold || action === Check) return undefined
   const seats = seatsOf(hand)
   const everything = everythingOf(hand, position)
@@ -29,13 +29,13 @@ function chipsAfter(hand: Hand, position: TablePosition, action: PlayerAction): 
   if (street !== 'preflop') {
     return Math.min(determinePostflopTarget(action, potOf(seats, hand.sizes.anteSize), bet), everything)
   }
-  const raisers = [...raisesIn(actions).map(raise => raise.position), position].map(seatName)
+  const raisers = [...raisesIn(actions).map(raise => raise.position), position]
   const sizeOf = determinePreflopRaiseToAmount(hand.sizes)
   return Math.min(sizeOf((raisers.length + 1) as BetCount, raisers), everything)
 }
 
 /** A bet or raise that takes the whole stack is an all-in. */
-function act(hand: Hand, position: TablePosition, intended: PlayerAction): Hand {
+function act(hand: Hand, position: SeatName, intended: PlayerAction): Hand {
   const to = chipsAfter(hand, position, intended)
   const action = isBetOrRaiseAction(intended) && to === everythingOf(hand, position) ? AllIn : intended
   const entry: SeatAction = { actor: roleOf(hand, position), position, action, ...(to !== undefined && { to }) }
@@ -44,11 +44,11 @@ function act(hand: Hand, position: TablePosition, intended: PlayerAction): Hand 
 }
 
 /** In an unopened pot each seat in turn is the villain, with a hand of its own, until one stays in. */
-function seatVillain(hand: Hand, villainPosition: TablePosition): Hand {
+function seatVillain(hand: Hand, villainPosition: SeatName): Hand {
   return { ...hand, villainPosition, villainHand: hand.deck.slice(0, 2), deck: hand.deck.slice(2) }
 }
 
-function opponentActs(villain: Villain, hand: Hand, position: TablePosition): Hand {
+function opponentActs(villain: Villain, hand: Hand, position: SeatName): Hand {
   const { street, actions } = streetOf(hand)
   if (position !== hand.villainPosition) {
     if (!seatsOf(hand)[hand.villainPosition].folded) return act(hand, position, Fold)

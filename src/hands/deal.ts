@@ -2,10 +2,9 @@ import { PlayerAction } from '../core/actions'
 import type { CardId } from '../core/cards'
 import { pickOne, pickWeightedActionIndex } from '../core/chance'
 import { Deck } from '../core/deck'
-import { parseLine, rangeAfter, type LineAction } from '../core/postflop-lines'
-import { seatsOfTable, TablePosition, type SeatName } from '../core/seats'
-import { opponentSeats } from '../core/spot-categories'
-import { getstartingHandsPreflop, parseSpot, type PreflopScenarioKey, type PreflopSpot } from '../core/spots'
+import { parseLine, raisesBefore, rangeAfter, type LineAction } from '../core/postflop-lines'
+import { seatsOfTable, type SeatName } from '../core/seats'
+import { getstartingHandsPreflop, opponentSeats, parseSpot, type PreflopScenarioKey } from '../core/spots'
 import { rangeEntries, type RangeEntry, type RangeKey, type StartingHandKey } from '../core/starting-hands'
 import { determinePreflopRaiseToAmount } from '../table/chips'
 import { walkPreflop } from '../table/preflop-walk'
@@ -52,8 +51,8 @@ function begin(
   const hand: Hand = {
     ...setup,
     scenarioText: story.scenarioText,
-    heroPosition: TablePosition[story.hero],
-    villainPosition: TablePosition[story.villain],
+    heroPosition: story.hero,
+    villainPosition: story.villain,
     heroHand,
     villainHand,
     boardCards,
@@ -68,8 +67,7 @@ function begin(
     sizeOf: determinePreflopRaiseToAmount(setup.sizes),
     stack: setup.stackSize,
   })
-  const actions = steps.map(({ seat, action, chips }): SeatAction => {
-    const position = TablePosition[seat]
+  const actions = steps.map(({ seat: position, action, chips }): SeatAction => {
     const raise = chips === setup.stackSize ? PlayerAction.AllIn : PlayerAction.Raise3x
     return {
       actor: roleOf(hand, position),
@@ -79,14 +77,6 @@ function begin(
     }
   })
   return playOn({ ...hand, streets: [{ street: 'preflop', actions }] }, villain)
-}
-
-/** The raises before the hero's decision, taken in turns. */
-function raisesBefore({ bets, hero, opponent = hero }: PreflopSpot): LineAction[] {
-  return Array.from({ length: bets - 1 }, (_, index) => {
-    const byHero = (bets - index) % 2 === 1
-    return { actor: byHero ? 'u' : 'o', action: 'Raise', seat: byHero ? hero : opponent }
-  })
 }
 
 /** A hand that starts with a decision before the flop. */

@@ -10,7 +10,7 @@ import { determinePostflopAction, type PostflopDecision } from '../strategy/game
 import { highestBet } from '../table/chips'
 import type { AnswerType } from '../training/answer-keys'
 import { gameplanSpot } from './gameplan-spot'
-import { raisesIn, seatName, seatsOf, streetOf, type Hand } from './hand'
+import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 import {
   computePreflopDecision,
   computePreflopHandType,
@@ -50,9 +50,8 @@ export function ask(hand: Hand): Decision {
   const villainAllIn = villain.stack === 0
   const { street, actions } = streetOf(hand)
   if (street === 'preflop') {
-    const hero = seatName(hand.heroPosition)
     const bets = (raisesIn(actions).length + 1) as BetCount
-    const spot = spotKey({ bets, hero, opponent: seatName(hand.villainPosition) })
+    const spot = spotKey({ bets, hero: hand.heroPosition, opponent: hand.villainPosition })
     const decision = computePreflopDecision(hand.rangeTable, spot, computePreflopHandType(hand.heroHand), villainAllIn)
     const { raiseWeight, callWeight } = decision
     const roll = calculateRngCorrectActions(raiseWeight, callWeight, hand.rng, getRandomIntInclusive(0, 100))

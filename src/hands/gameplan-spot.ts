@@ -6,7 +6,7 @@ import {
   wasVillainAggressorOnStreet,
 } from '../strategy/action-sequence'
 import type { PostflopSpot } from '../strategy/gameplan'
-import { scenarioTypeOf, scenarioTypeToString, type PostflopScenarioType } from '../strategy/scenario-types'
+import { scenarioTypeOf, type PostflopScenarioType } from '../strategy/scenario-types'
 import { calculateSeatStates, potOf } from '../table/chips'
 import { actionSequence, BOARD_CARDS, isHeroInPosition, raisesIn, seatsOf, streetOf, type Hand } from './hand'
 
@@ -19,7 +19,6 @@ export function scenarioType(hand: Hand): PostflopScenarioType {
 export function gameplanSpot(hand: Hand, decider: PlayerRole): PostflopSpot {
   const heroDecides = decider === PlayerRole.Hero
   const type = scenarioType(hand)
-  const typeText = scenarioTypeToString(type)
   const sequence = actionSequence(hand)
   const { street } = streetOf(hand)
   const earlier = hand.streets.slice(0, -1)
@@ -28,8 +27,8 @@ export function gameplanSpot(hand: Hand, decider: PlayerRole): PostflopSpot {
   const [own, other] = (heroDecides ? [hero, villain] : [villain, hero]).map(position => seatsOf(hand)[position])
   return {
     situation: heroDecides
-      ? determinePostflopScenarioHero(typeText, street, sequence)
-      : determinePostflopScenarioVillain(typeText, street, sequence),
+      ? determinePostflopScenarioHero(type, street, sequence)
+      : determinePostflopScenarioVillain(type, street, sequence),
     scenarioType: type,
     opponentAggressedPreviousStreet: heroDecides
       ? wasVillainAggressorOnStreet(sequence, before)

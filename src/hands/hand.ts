@@ -2,14 +2,7 @@ import { PlayerAction, PlayerRole } from '../core/actions'
 import type { CardId } from '../core/cards'
 import type { SizingProfile } from '../core/preflop-sizes'
 import type { RangeFamilyName } from '../core/range-families'
-import {
-  isInPosition,
-  POSTFLOP_ORDER,
-  seatsOfTable,
-  TablePosition,
-  type PlayerCount,
-  type SeatName,
-} from '../core/seats'
+import { isInPosition, POSTFLOP_ORDER, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import type { RangeTable } from '../core/starting-hands'
 import type { RngMode } from '../ranges/roll'
 import { isAllInAction, isRaiseAction } from '../strategy/action-helpers'
@@ -45,9 +38,9 @@ export interface Setup {
 export interface Hand extends Setup {
   /** The preflop spot it was dealt for, or the preflop line that leads to the flop. */
   scenarioText: string
-  heroPosition: TablePosition
+  heroPosition: SeatName
   /** In an unopened pot the next seat to act, until one stays in. */
-  villainPosition: TablePosition
+  villainPosition: SeatName
   heroHand: readonly CardId[]
   villainHand: readonly CardId[]
   /** All five, however many get shown. */
@@ -63,8 +56,6 @@ export interface Hand extends Setup {
 
 export const BOARD_CARDS: Readonly<Record<Street, number>> = { preflop: 0, flop: 3, turn: 4, river: 5 }
 
-export const seatName = (position: TablePosition): SeatName => TablePosition[position] as SeatName
-
 export const streetOf = ({ streets }: Hand): StreetRecord => streets[streets.length - 1]
 
 export const seatsOf = ({ streets, stackSize }: Hand): SeatStates => calculateSeatStates(streets, stackSize)
@@ -72,9 +63,9 @@ export const seatsOf = ({ streets, stackSize }: Hand): SeatStates => calculateSe
 export const potSize = (hand: Hand): number => potOf(seatsOf(hand), hand.sizes.anteSize)
 
 export const isHeroInPosition = ({ heroPosition, villainPosition }: Hand): boolean =>
-  isInPosition(seatName(heroPosition), seatName(villainPosition))
+  isInPosition(heroPosition, villainPosition)
 
-export const roleOf = ({ heroPosition }: Hand, position: TablePosition): PlayerRole =>
+export const roleOf = ({ heroPosition }: Hand, position: SeatName): PlayerRole =>
   position === heroPosition ? PlayerRole.Hero : PlayerRole.Villain
 
 /** Raises, all-ins included. Before the flop the big blind is the first bet, so two of them make a 3-bet pot. */
@@ -86,14 +77,13 @@ export function actionSequence({ streets }: Hand): ActionSequence {
   return { preflop: actionsOn('preflop'), flop: actionsOn('flop'), turn: actionsOn('turn'), river: actionsOn('river') }
 }
 
-function actingOrder(street: Street, players: PlayerCount): TablePosition[] {
+function actingOrder(street: Street, players: PlayerCount): readonly SeatName[] {
   const seats = seatsOfTable(players)
-  const order = street === 'preflop' ? seats : POSTFLOP_ORDER.filter(seat => seats.includes(seat))
-  return order.map(seat => TablePosition[seat])
+  return street === 'preflop' ? seats : POSTFLOP_ORDER.filter(seat => seats.includes(seat))
 }
 
 /** Whose turn it is: the next seat with chips that has not answered the last bet. Nobody's once the street is closed. */
-export function toAct(hand: Hand): TablePosition | undefined {
+export function toAct(hand: Hand): SeatName | undefined {
   const { street, actions } = streetOf(hand)
   const seats = seatsOf(hand)
   const order = actingOrder(street, hand.players)
@@ -103,8 +93,8 @@ export function toAct(hand: Hand): TablePosition | undefined {
   if (stillIn.length < 2) return undefined
 
   const withChips = stillIn.filter(position => seats[position].stack > 0)
-  const hasActed = (position: TablePosition) => actions.some(action => action.position === position)
-  const facesBet = (position: TablePosition) => seats[position].streetBet < highestBet(seats)
+  const hasActed = (position: SeatName) => actions.some(action => action.position === position)
+  const facesBet = (position: SeatName) => seats[position].streetBet < highestBet(seats)
   return withChips.find(position => facesBet(position) || (withChips.length > 1 && !hasActed(position)))
 }
 

@@ -2,7 +2,7 @@ import { PlayerAction, PlayerRole } from '../core/actions'
 import { isBetAction } from '../strategy/action-helpers'
 import type { Street } from '../strategy/action-sequence'
 import type { SeatAction, StreetRecord } from '../table/street'
-import { BOARD_CARDS, raisesIn, seatName, type Hand } from './hand'
+import { BOARD_CARDS, raisesIn, type Hand } from './hand'
 import { isOver, seenStreets, type Moment } from './script'
 import { showdownOf } from './showdown'
 
@@ -31,8 +31,7 @@ export function buildPreflopInfo({ streets, heroPosition, villainPosition }: Han
   const raises = raisesIn(byThem)
   return byThem.map(entry => {
     const phrase = PHRASES[entry.action] ?? RERAISES[raises.indexOf(entry) - 1] ?? 'raised'
-    const seat = seatName(entry.position)
-    return isHero(entry) ? `You ${phrase} in ${seat}.` : `${seat} ${phrase}.`
+    return isHero(entry) ? `You ${phrase} in ${entry.position}.` : `${entry.position} ${phrase}.`
   })
 }
 
@@ -40,7 +39,7 @@ export function buildPreflopInfo({ streets, heroPosition, villainPosition }: Han
 export function describeStreet({ street, actions }: StreetRecord): string[] {
   const sentences = actions.map(entry => {
     const phrase = PHRASES[entry.action] ?? (isBetAction(entry.action) ? 'bet' : 'raised')
-    return `${isHero(entry) ? 'You' : seatName(entry.position)} ${phrase} ${street}.`
+    return `${isHero(entry) ? 'You' : entry.position} ${phrase} ${street}.`
   })
   return [...new Set(sentences)]
 }
@@ -62,7 +61,7 @@ export function streetInfoLines(hand: Hand, moment: Moment): string[] {
 
 export function showdownInfoLines(hand: Hand, { result }: Moment): string[] {
   if (!result) return []
-  const [hero, villain] = [seatName(hand.heroPosition), seatName(hand.villainPosition)]
+  const [hero, villain] = [hand.heroPosition, hand.villainPosition]
   const { heroHand, villainHand, winner } = showdownOf(hand)
   const outcome = { hero: `Winner: ${hero}`, villain: `Winner: ${villain}`, split: 'Result: Split Pot' }[winner]
   return [`${villain}: ${villainHand}`, `${hero}: ${heroHand}`, outcome]

@@ -56,7 +56,7 @@ test(`${HANDS} random hands end, each question has an answer, and no chip is los
         decision.street !== 'preflop' && streetOrder.at(-1) !== decision.street && Math.random() < 0.1
       hand = skips ? skipStreet(hand) : answerHand(hand, mapButtonToPreflopAction(right!.type))
 
-      const seats = seatsOf(hand)
+      const seats = Object.values(seatsOf(hand))
       const behind = seats.reduce((sum, seat) => sum + seat.stack, 0)
       expect(behind + potSize(hand) - hand.sizes.anteSize, tell).toBeCloseTo(seats.length * stackSize, 6)
       expect(Math.min(...seats.map(seat => seat.stack)), tell).toBeGreaterThanOrEqual(0)

@@ -4,12 +4,10 @@ import type { PostflopQuestion } from './decision'
 import type { Hand } from './hand'
 import { formatActionDisplay } from './mistake-alert'
 import { buildPreflopInfo, describeStreet, STREET_NAMES } from './narration'
-import type { PreflopAnswer } from '../ranges/preflop-decision'
+import { IN_THE_PAST, type PreflopAnswer } from '../ranges/preflop-decision'
 import { convertActionToString, isAllInAction } from '../strategy/action-helpers'
 import type { StreetRecord } from '../table/street'
 import { decisionOf, type GradedAnswer } from './graded-answer'
-
-export const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
 
 /** What the hero answered, and what would have been right: "Folded" and "Raise or Call", "Bet 33%" and "Check". */
 export function answersTo(mistake: GradedAnswer): { selected: string; recommended: string } {

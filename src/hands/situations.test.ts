@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest'
 import { dealt, setupOf } from '../../tools/test-simulator'
 import { PlayerAction } from '../core/actions'
-import { TablePosition } from '../core/seats'
+import type { SeatName } from '../core/seats'
 import { answerHand, skipStreet } from './betting'
 import { buildActionButtons, type Decision, type PreflopQuestion } from './decision'
-import { seatName, type Hand } from './hand'
+import type { Hand } from './hand'
 import { showdownInfoLines, streetInfoLines } from './narration'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
 import { afterAnswer, afterSkip, opening, type Frame, type Moment } from './script'
@@ -24,7 +24,7 @@ function tell(hand: Hand, frames: readonly Frame[], from?: Moment): string[] {
     const news: string[] = []
     if (before && street === before.street && actions > before.actions) {
       const { position } = hand.streets.find(record => record.street === street)!.actions[actions - 1]
-      const seat = tableView(hand, moment).seats.find(({ label }) => label === seatName(position))!
+      const seat = tableView(hand, moment).seats.find(({ label }) => label === position)!
       news.push(`${seat.label} ${seat.action || 'acts'}`)
     }
     if (before && cards > before.cards) news.push(`card ${cards}`)
@@ -48,7 +48,7 @@ function play(hand: Hand, moment: Moment, answer?: PreflopAnswer, step = S) {
 const begin = (hand: Hand) => ({ hand, moment: lastMoment(opening(hand, S)) })
 
 /** Stack and chips in front, badge first: "Raise 97.5 + 2.5". */
-function seat(hand: Hand, moment: Moment, name: keyof typeof TablePosition): string {
+function seat(hand: Hand, moment: Moment, name: SeatName): string {
   const { action, stackAmount = '-', streetBet } = tableView(hand, moment).seats.find(({ label }) => label === name)!
   return [action || [], stackAmount, streetBet ? `+ ${streetBet}` : []].flat().join(' ')
 }

@@ -1,11 +1,11 @@
 import { PlayerAction } from '../core/actions'
 import type { CardFace } from '../core/cards'
-import { TablePosition } from '../core/seats'
+import type { SeatName } from '../core/seats'
 import { convertActionToString, isRaiseAction } from '../strategy/action-helpers'
 import { potOf } from '../table/chips'
 import { seatsAround } from '../table/places'
 import { showChips, type PokerTable, type TableSeat } from '../table/poker-table'
-import { seatName, seatsOf, toAct, type Hand } from './hand'
+import { seatsOf, toAct, type Hand } from './hand'
 import { showdownInfoLines, streetInfoLines } from './narration'
 import { seenStreets, type Moment } from './script'
 import { showdownOf } from './showdown'
@@ -22,28 +22,27 @@ export function tableView(hand: Hand, moment: Moment): PokerTable {
   const heroFolded = states[heroPosition].folded
   const showdown = moment.result ? showdownOf(hand) : undefined
 
-  function cardsOf(position: TablePosition): readonly CardFace[] {
+  function cardsOf(position: SeatName): readonly CardFace[] {
     if (position === heroPosition) return hand.heroHand
     if (position === villainPosition && moment.villainCards) return hand.villainHand
     return [states[position].folded ? 'noCard' : 'bc']
   }
 
   /** After the flop only the two players show one, and neither while he is to act or once the hero has folded. */
-  function actionOf(position: TablePosition, isPlayer: boolean): string {
+  function actionOf(position: SeatName, isPlayer: boolean): string {
     if (showdown && isPlayer) return position === heroPosition ? showdown.heroBadge : showdown.villainBadge
     const { lastAction } = states[position]
     const isShown = beforeFlop || (isPlayer && position !== turn && !heroFolded)
     return isShown && lastAction !== undefined ? badgeOf(lastAction) : ''
   }
 
-  const seats = seatsAround(players, seatName(heroPosition)).map(({ seat, slot }): TableSeat => {
-    const position = TablePosition[seat]
+  const seats = seatsAround(players, heroPosition).map(({ seat: position, slot }): TableSeat => {
     const { folded, stack, streetBet } = states[position]
     const isPlayer = position === heroPosition || position === villainPosition
     return {
       cssClass: slot,
       position,
-      label: seat,
+      label: position,
       active: !folded || position === heroPosition,
       highlight: isPlayer && !beforeFlop,
       cards: cardsOf(position),
@@ -51,7 +50,7 @@ export function tableView(hand: Hand, moment: Moment): PokerTable {
       streetBet,
       action: actionOf(position, isPlayer),
       isWinner: showdown?.winner === (position === heroPosition ? 'hero' : 'villain') && isPlayer,
-      dealer: seat === 'BTN',
+      dealer: position === 'BTN',
     }
   })
   return {

@@ -5,7 +5,7 @@ import type { RangeKey } from '../core/starting-hands'
 import { determinePostflopAction } from '../strategy/gameplan'
 import { gameplanSpot } from './gameplan-spot'
 import { PREFLOP_ACTIONS } from './decision'
-import { raisesIn, seatName, seatsOf, streetOf, type Hand } from './hand'
+import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 import { computePreflopHandType, type PreflopAnswer } from '../ranges/preflop-decision'
 
 /** What the villain does when it is his turn. */
@@ -26,7 +26,7 @@ export function determineVillainPreflopRangeKey({
     .map((entry): LineAction => ({
       actor: entry.actor === PlayerRole.Hero ? 'u' : 'o',
       action: raises.includes(entry) ? 'Raise' : 'Call',
-      seat: seatName(entry.position),
+      seat: entry.position,
     }))
   return rangeAfter(line, 'o')
 }
@@ -37,7 +37,7 @@ export function determineVillainPreflopRangeKey({
  */
 export function determineVillainPreflopResponse(hand: Hand): PreflopAnswer {
   const bets = (raisesIn(hand.streets[0].actions).length + 1) as BetCount
-  const spot = spotKey({ bets, hero: seatName(hand.villainPosition), opponent: seatName(hand.heroPosition) })
+  const spot = spotKey({ bets, hero: hand.villainPosition, opponent: hand.heroPosition })
   const handType = computePreflopHandType(hand.villainHand)
   const weight = (key?: RangeKey) => (key && hand.rangeTable[key]?.[handType]) || 0
 

@@ -72,7 +72,7 @@ export const clearRange = (range: SideRange): SideRange => withWeights(range, NO
 export const isEmpty = (range: SideRange): boolean => Object.values(weightsOf(range)).every(weight => weight === 0)
 
 /** These ranges can't be changed, and their chart shows how much of a hand gets to the decision. */
-export const isGto = ({ family }: SideRange): boolean => family.includes('GTO')
+export const isGto = ({ family }: SideRange): boolean => findFamily(family)?.type === 'GTO'
 
 export function chartOf(range: SideRange): DecisionChart {
   const { table, scenario } = range

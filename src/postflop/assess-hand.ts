@@ -2,7 +2,6 @@ import { PlayerAction, PlayerRole } from '../core/actions'
 import { DrawFilter, continuesWithInScenario } from '../core/draw-filter'
 import { parseLine } from '../core/postflop-lines'
 import type { RangeFamilyName } from '../core/range-families'
-import { TablePosition } from '../core/seats'
 import { BOARD_CARDS, isHeroInPosition, potSize, type Hand } from '../hands/hand'
 import type { HandreadingHand } from '../hands/handreading-hands'
 import { buildPreflopInfo } from '../hands/narration'
@@ -82,12 +81,12 @@ export const STREETS = ['flop', 'turn', 'river'] as const satisfies readonly Pos
 
 export function assessHand(record: HandreadingHand, range: RangeFamilyName, number: number): AssessHand {
   const line = parseLine(record.scenario)!
-  const seatOf = (player: 'u' | 'o') => TablePosition[line.find(({ actor }) => actor === player)!.seat]
+  const seatOf = (player: 'u' | 'o') => line.find(({ actor }) => actor === player)!.seat
   const [heroPosition, villainPosition] = [seatOf('u'), seatOf('o')]
   const { steps, flopAt } = playLine(record.scenario, sixHandedSizes(raiseSizes(range)))
-  const preflop = steps.map(({ seat, action, chips }): SeatAction => ({
-    actor: TablePosition[seat] === heroPosition ? Hero : Villain,
-    position: TablePosition[seat],
+  const preflop = steps.map(({ seat: position, action, chips }): SeatAction => ({
+    actor: position === heroPosition ? Hero : Villain,
+    position,
     action: { Fold, Call, Raise: Raise3x }[action],
     ...(chips !== undefined && { to: chips }),
   }))

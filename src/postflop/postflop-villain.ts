@@ -3,7 +3,7 @@ import { gameplanSpot, scenarioType } from '../hands/gameplan-spot'
 import { streetOf, type Hand } from '../hands/hand'
 import type { Villain } from '../hands/villain'
 import type { PostflopStreet } from '../strategy/action-sequence'
-import { scenarioTypeToString } from '../strategy/scenario-types'
+import type { PostflopScenarioType } from '../strategy/scenario-types'
 import {
   getRandomVillainFlopAction,
   getRandomVillainRiverAction,
@@ -12,7 +12,9 @@ import {
 
 const { AllIn, Call, Check, Fold } = PlayerAction
 
-const FIRST_ACTIONS: Readonly<Record<PostflopStreet, (type: string, heroAggressed: boolean) => PlayerAction>> = {
+const FIRST_ACTIONS: Readonly<
+  Record<PostflopStreet, (type: PostflopScenarioType, heroAggressed: boolean) => PlayerAction>
+> = {
   flop: getRandomVillainFlopAction,
   turn: getRandomVillainTurnAction,
   river: getRandomVillainRiverAction,
@@ -24,8 +26,7 @@ export const playToTheRiver: Villain = (hand: Hand) => {
   const answered = actions.findLast(({ actor }) => actor === PlayerRole.Hero)?.action
   if (answered === undefined) {
     const { opponentAggressedPreviousStreet } = gameplanSpot(hand, PlayerRole.Villain)
-    const type = scenarioTypeToString(scenarioType(hand))
-    return FIRST_ACTIONS[street as PostflopStreet](type, opponentAggressedPreviousStreet)
+    return FIRST_ACTIONS[street as PostflopStreet](scenarioType(hand), opponentAggressedPreviousStreet)
   }
   if (answered === Check) return Check
   return answered === AllIn ? Fold : Call

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core'
-import { findFamily, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
+import { findFamily, isMixed, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
 import { seatsOfTable, type SeatFilter } from '../core/seats'
 import { categoryMenu, stackDepth } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
@@ -21,7 +21,7 @@ export class PreflopSetup {
   readonly positions = computed((): readonly SeatFilter[] => ['Any', ...seatsOfTable(this.players())])
   readonly actions = computed(() => categoryMenu(stackDepth(this.range()), this.players(), this.yourPosition()))
   /** Only where hands are mixed is there something to roll for. */
-  readonly showsRng = computed(() => /GTO|Pro/.test(this.range()) || !findFamily(this.range()))
+  readonly showsRng = computed(() => isMixed(findFamily(this.range())?.type ?? 'GTO'))
 
   loadPreflopSettings(): void {
     this.range.set(trainedFamily.read())

@@ -1,5 +1,5 @@
 import type { CardFace } from '../core/cards'
-import { seatsOfTable, TablePosition, type SeatName } from '../core/seats'
+import { seatsOfTable, type SeatName } from '../core/seats'
 import { parseSpot } from '../core/spots'
 import { seatsAround } from '../table/places'
 import { showChips, type PokerTable, type TableSeat } from '../table/poker-table'
@@ -36,7 +36,7 @@ export function tableView(question: PreflopQuestion, steps: readonly PreflopStep
     const others = folded ? NO_CARDS : BACKS
     return {
       cssClass: slot,
-      position: TablePosition[seat],
+      position: seat,
       label: seat,
       active: !folded,
       cards: seat === hero ? hand : others,

@@ -1,4 +1,4 @@
-import { RANGE_TYPES } from '../ranges/range-choice'
+import { RANGE_TYPES } from '../core/range-families'
 import { SCENARIOS, scenarioRow, type Scenario } from './scenarios'
 import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 

@@ -3,7 +3,6 @@ import type { BetCount } from '../core/spots'
 
 interface ScenarioRow {
   name: string
-  /** The last bet before the hero's decision. With an odd number the hero has opened, and acts first. */
   bets: BetCount
   chip: string
   /** In the address of the page. */
@@ -25,4 +24,3 @@ export const SCENARIOS = [
 export type Scenario = (typeof SCENARIOS)[number]['name']
 
 export const scenarioRow = (scenario: Scenario): ScenarioRow => SCENARIOS.find(row => row.name === scenario)!
-export const heroActsFirst = (scenario: Scenario): boolean => scenarioRow(scenario).bets % 2 === 1

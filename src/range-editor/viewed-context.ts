@@ -1,8 +1,14 @@
-import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
-import { actsBefore, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
-import { spotKey, type PreflopScenarioKey } from '../core/spots'
-import { chosenFamily, hasOpeningSizes, rangeTypesOf, type OpeningSize, type RangeType } from '../ranges/range-choice'
-import { heroActsFirst, scenarioRow, SCENARIOS, type Scenario } from './scenarios'
+import {
+  STACK_DEPTHS,
+  type GameType,
+  type RangeFamilyName,
+  type RangeType,
+  type StackDepth,
+} from '../core/range-families'
+import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
+import { isOpener, opponentSeats, spotKey, type PreflopScenarioKey } from '../core/spots'
+import { chosenFamily, hasOpeningSizes, rangeTypesOf, type OpeningSize } from '../ranges/range-choice'
+import { scenarioRow, SCENARIOS, type Scenario } from './scenarios'
 
 export const FORMATS = ['Cash', 'MTT'] as const satisfies readonly GameType[]
 export const PLAYER_COUNTS = [6, 8, 9] as const satisfies readonly PlayerCount[]
@@ -57,15 +63,11 @@ export class ViewedContext {
 
   /** Nobody acts after the big blind, nobody before the table's first seat. */
   get heroSeats(): readonly SeatName[] {
-    const seats = seatsOfTable(this.players)
-    return heroActsFirst(this.scenario) ? seats.slice(0, -1) : seats.slice(1)
+    return seatsOfTable(this.players).filter(seat => this.opponentsOf(seat).length > 0)
   }
 
   get villainSeats(): readonly SeatName[] {
-    const hero = this.yourPosition
-    return seatsOfTable(this.players).filter(seat =>
-      heroActsFirst(this.scenario) ? actsBefore(hero, seat) : actsBefore(seat, hero),
-    )
+    return this.opponentsOf(this.yourPosition)
   }
 
   get spot(): PreflopScenarioKey {
@@ -103,7 +105,7 @@ export class ViewedContext {
   }
 
   scenarioChanged(scenario: Scenario): ViewedContext {
-    const isLast = heroActsFirst(scenario) && this.yourPosition === 'BB'
+    const isLast = isOpener(scenarioRow(scenario).bets) && this.yourPosition === 'BB'
     const changed = this.with({ scenario, yourPosition: isLast ? 'SB' : this.yourPosition })
     if (!changed.showVillain) return changed
     const seated = changed.seatVillain()
@@ -123,7 +125,12 @@ export class ViewedContext {
   /** A villain whose seat doesn't fit the scenario moves to the one that fits every hero. */
   private seatVillain(): ViewedContext {
     if (this.villainSeats.includes(this.opponentPosition)) return this
-    return this.with({ opponentPosition: heroActsFirst(this.scenario) ? 'BB' : seatsOfTable(this.players)[0] })
+    const { bets } = scenarioRow(this.scenario)
+    return this.with({ opponentPosition: isOpener(bets) ? 'BB' : seatsOfTable(this.players)[0] })
+  }
+
+  private opponentsOf(hero: SeatName): readonly SeatName[] {
+    return opponentSeats(scenarioRow(this.scenario).bets, hero, this.players)
   }
 
   private with(change: Partial<ViewedContext>): ViewedContext {

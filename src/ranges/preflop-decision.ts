@@ -4,6 +4,8 @@ import type { HandWeights, RangeKey, RangeTable, StartingHandKey } from '../core
 
 export type PreflopAnswer = 'Raise' | 'Call' | 'Fold'
 
+export const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
+
 /** Frequencies are shares of shares, and their sum can miss a whole by a hair. */
 export const TOLERANCE = 1e-6
 

@@ -8,13 +8,11 @@ import { closeCircleOutline } from 'ionicons/icons'
 import { cardPicture } from '../core/cards'
 import { getRangeCategory, heightRange, parseSpot, positionPair } from '../core/spots'
 import { READING_CHARTS } from '../platform/website'
-import type { PreflopAnswer } from './preflop-decision'
+import { IN_THE_PAST } from './preflop-decision'
 import { RangeChartComponent } from './range-chart.component'
 import { rangeTable } from './range-tables'
 import { chartOfFeedback, type RangeFeedback } from './range-feedback'
 import { showRangeOnlyOnMistakes } from './show-range-setting'
-
-const IN_THE_PAST: Readonly<Record<PreflopAnswer, string>> = { Raise: 'Raised', Call: 'Called', Fold: 'Folded' }
 
 /** Opened by its address, the view has no decision to show but the first of all. */
 const firstSpot = (): RangeFeedback => ({ scenarioText: 'OpenEP1', range: '', rangeTable: rangeTable('cash_100_kvx') })

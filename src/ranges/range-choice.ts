@@ -1,8 +1,10 @@
-import type { GameType, RangeFamilyName, StackDepth } from '../core/range-families'
-
-/** How refined a table is, from one clear action for each hand to mixed frequencies. */
-export const RANGE_TYPES = ['KVX', 'Simple', 'Pro', 'GTO'] as const
-export type RangeType = (typeof RANGE_TYPES)[number]
+import {
+  RANGE_TYPES,
+  type GameType,
+  type RangeFamilyName,
+  type RangeType,
+  type StackDepth,
+} from '../core/range-families'
 
 /** Only the cash games' mixed tables come in several sizes of the first raise. */
 export const OPENING_SIZES = ['2.5bb', '2bb', '3bb'] as const

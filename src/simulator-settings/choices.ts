@@ -1,6 +1,6 @@
-import type { StackDepth } from '../core/range-families'
+import type { RangeType, StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
-import { OPENING_SIZES, type OpeningSize, type RangeType } from '../ranges/range-choice'
+import { OPENING_SIZES, type OpeningSize } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
 import {
   rngOptions,

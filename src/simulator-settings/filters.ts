@@ -1,5 +1,5 @@
-import { actsBefore, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
-import { betsOfCategory, type PreflopScenarioCategory } from '../core/spots'
+import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
+import { betsOfCategory, opponentSeats, type PreflopScenarioCategory } from '../core/spots'
 
 /** The spots that are wanted. Empty lists and "Any" leave all of them in. */
 export interface FilterState {
@@ -32,12 +32,9 @@ export interface Offer {
 }
 
 function pairsBeforeTheFlop({ players }: Offer, action: PreflopScenarioCategory): Pair[] {
-  const heroOpened = betsOfCategory(action)! % 2 === 1
-  const seats = seatsOfTable(players)
-  return seats.flatMap(heroPosition =>
-    seats
-      .filter(seat => (heroOpened ? actsBefore(heroPosition, seat) : actsBefore(seat, heroPosition)))
-      .map(villainPosition => ({ action, heroPosition, villainPosition })),
+  const bets = betsOfCategory(action)!
+  return seatsOfTable(players).flatMap(heroPosition =>
+    opponentSeats(bets, heroPosition, players).map(villainPosition => ({ action, heroPosition, villainPosition })),
   )
 }
 

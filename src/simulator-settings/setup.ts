@@ -1,19 +1,19 @@
 import { signal } from '@angular/core'
 import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
-import { STACK_DEPTHS, type GameType, type RangeFamilyName, type StackDepth } from '../core/range-families'
+import {
+  isMixed,
+  RANGE_TYPES,
+  STACK_DEPTHS,
+  type GameType,
+  type RangeFamilyName,
+  type RangeType,
+  type StackDepth,
+} from '../core/range-families'
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import { categoryMenu, stackDepth } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { choice, setting } from '../platform/setting'
-import {
-  chosenFamily,
-  hasOpeningSizes,
-  OPENING_SIZES,
-  RANGE_TYPES,
-  rangeTypesOf,
-  type OpeningSize,
-  type RangeType,
-} from '../ranges/range-choice'
+import { chosenFamily, hasOpeningSizes, OPENING_SIZES, rangeTypesOf, type OpeningSize } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
 import { trainedFamily } from '../ranges/trained-family'
 import { speedSetting } from '../training/animation-speed'
@@ -203,7 +203,7 @@ export class SimulatorSetup {
 
   /** A roll only matters where hands are mixed and the flop isn't the start. */
   get showRngSetting(): boolean {
-    return !this.isStandalonePostflop && ['GTO', 'Pro'].includes(this.chosen().preflopGameplan)
+    return !this.isStandalonePostflop && isMixed(this.chosen().preflopGameplan)
   }
 
   get seats(): readonly SeatName[] {

@@ -1,6 +1,6 @@
 import { getScenarioDisplayActionFromPreflopScenario } from '../core/spots'
 import { scenarioType } from '../hands/gameplan-spot'
-import { actionSequence, isHeroInPosition, seatName, type Hand } from '../hands/hand'
+import { actionSequence, isHeroInPosition, type Hand } from '../hands/hand'
 import { answeredHand } from '../hands/history/answered-hand'
 import type { SessionHandLogEntry } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
@@ -30,8 +30,8 @@ function logEntry(
       first.street === 'preflop'
         ? getScenarioDisplayActionFromPreflopScenario(first.scenarioText)
         : scenarioTypeToString(scenarioType(hand)),
-    heroPosition: seatName(hand.heroPosition),
-    villainPosition: seatName(hand.villainPosition),
+    heroPosition: hand.heroPosition,
+    villainPosition: hand.villainPosition,
     heroOOP: !isHeroInPosition(hand),
     heroCards: hand.heroHand,
     villainCards: hand.villainHand,

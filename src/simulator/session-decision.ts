@@ -1,5 +1,5 @@
 import { getScenarioDisplayActionFromPreflopScenario, parseSpot } from '../core/spots'
-import { isHeroInPosition, seatName, streetOf, type Hand } from '../hands/hand'
+import { isHeroInPosition, streetOf, type Hand } from '../hands/hand'
 import { SITUATIONS } from '../hands/mistake-alert'
 import type { SessionDecision } from '../services/simulator-session'
 import { convertActionToString, isAllInAction, isBetOrRaiseAction } from '../strategy/action-helpers'
@@ -19,7 +19,7 @@ export function sessionDecision(given: GradedAnswer): SessionDecision {
     correct: answer.isCorrect,
     heroAction: answer.label,
     correctAction: answer.isCorrect ? answer.label : right,
-    heroPosition: seatName(hand.heroPosition),
+    heroPosition: hand.heroPosition,
     mistakeType: answer.isCorrect ? undefined : classifyMistakeType(answer.label, right),
   }
   if (decision.street === 'preflop') {
@@ -38,7 +38,7 @@ export function sessionDecision(given: GradedAnswer): SessionDecision {
   return {
     street,
     ...answered,
-    villainPosition: seatName(hand.villainPosition),
+    villainPosition: hand.villainPosition,
     handType,
     boardTexture,
     potType: SITUATIONS[situation],

@@ -1,4 +1,4 @@
-import type { RangeFamilyName } from '../core/range-families'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import type { Properties } from '../platform/event-reports'
 import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
@@ -17,10 +17,8 @@ export interface Reported {
   practisesSpot: boolean
 }
 
-function getTrainerGameType(range: RangeFamilyName): string {
-  const named = /MTT|Cash/.exec(range)?.[0].toLowerCase()
-  return simulatorSettings.gameType.read() ?? named ?? 'unknown'
-}
+const getTrainerGameType = (range: RangeFamilyName): string =>
+  simulatorSettings.gameType.read() ?? findFamily(range)?.game.toLowerCase() ?? 'unknown'
 
 const sessionMode = ({ practice }: TimedGame<unknown>): string => (practice() ? 'practice' : 'play')
 

@@ -1,9 +1,9 @@
 import { pickOne } from '../core/chance'
 import type { RangeFamilyName } from '../core/range-families'
 import { isSeatName, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from '../core/seats'
-import { categoryMenu, opponentSeats, stackDepth } from '../core/spot-categories'
+import { categoryMenu, stackDepth } from '../core/spot-categories'
 import { getRandomFullHandScenarioText, getScenarioPreflop, isFiltered, type SpotFilter } from '../core/spot-draw'
-import { betsOfCategory, type PreflopScenarioCategory, type PreflopScenarioKey } from '../core/spots'
+import { betsOfCategory, opponentSeats, type PreflopScenarioCategory, type PreflopScenarioKey } from '../core/spots'
 import { trainedFamily } from '../ranges/trained-family'
 import { simulatorSettings } from '../training/simulator-options'
 

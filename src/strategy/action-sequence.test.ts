@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { actions, hand } from '../../tools/test-hands'
+import { actions, hand, scenarioType } from '../../tools/test-hands'
 import { PlayerAction } from '../core/actions'
 import { convertActionToString, getBetSize } from './action-helpers'
 import {
@@ -54,7 +54,8 @@ test.each([
   ['4BP OOP PFR', '', 'OOP first to act', 'IP facing check'],
   ['SRP OOP PFC', 'h Check', 'OOP facing bet/raise', 'IP facing check'],
   ['SRP OOP PFC', 'h Bet33', 'OOP facing bet/raise', 'IP facing bet/raise'],
-])('%s after "%s": where hero and villain stand', (type, flop, hero, villain) => {
+])('%s after "%s": where hero and villain stand', (text, flop, hero, villain) => {
+  const type = scenarioType(text)
   expect(determinePostflopScenarioHero(type, 'flop', hand(flop))).toBe(hero)
   expect(determinePostflopScenarioVillain(type, 'flop', hand(flop))).toBe(villain)
 })

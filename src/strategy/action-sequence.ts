@@ -1,6 +1,6 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
 import type { CardId } from '../core/cards'
-import { seatsOfTable, TablePosition, type SeatName } from '../core/seats'
+import { seatsOfTable, type SeatName } from '../core/seats'
 import {
   convertActionToString,
   convertFractionToBetCount,
@@ -10,13 +10,14 @@ import {
   isAllInAction,
   isBetOrRaiseAction,
 } from './action-helpers'
+import type { PostflopScenarioType } from './scenario-types'
 
 export type PostflopStreet = 'flop' | 'turn' | 'river'
 export type Street = 'preflop' | PostflopStreet
 
 export interface ActionSequenceEntry {
   actor: PlayerRole
-  position: TablePosition
+  position: SeatName
   action: PlayerAction
 }
 
@@ -75,37 +76,36 @@ export function wasVillainAggressorOnStreet(sequence: ActionSequence, street: St
   return last.action !== Check && !(last.actor === PlayerRole.Villain && last.action === Call)
 }
 
-/** `scenarioTypeText` is the hero's, such as "SRP IP PFR". */
 export function determinePostflopScenarioHero(
-  scenarioTypeText: string,
+  { heroInPosition }: PostflopScenarioType,
   street: Street,
   sequence: ActionSequence,
 ): GeneralScenario {
   const last = street === 'preflop' ? undefined : sequence[street].at(-1)
-  if (scenarioTypeText.includes('IP')) {
+  if (heroInPosition) {
     const checkedTo = last?.actor === PlayerRole.Villain && last.action === PlayerAction.Check
     return checkedTo ? 'IP facing check' : 'IP facing bet/raise'
   }
   return last ? 'OOP facing bet/raise' : 'OOP first to act'
 }
 
-/** The villain's side of the same hand: the text is still the hero's. */
+/** The villain's side of the same hand: the type is still the hero's. */
 export function determinePostflopScenarioVillain(
-  scenarioTypeText: string,
+  { heroInPosition }: PostflopScenarioType,
   street: Street,
   sequence: ActionSequence,
 ): GeneralScenario {
   const byHero = sequence[street].filter(({ actor }) => actor === PlayerRole.Hero)
   const heroAggressed = byHero.some(({ action }) => isBetOrRaiseAction(action) || isAllInAction(action))
-  if (!scenarioTypeText.includes('IP')) return heroAggressed ? 'IP facing bet/raise' : 'IP facing check'
+  if (!heroInPosition) return heroAggressed ? 'IP facing bet/raise' : 'IP facing check'
   if (heroAggressed) return 'OOP facing bet/raise'
   return byHero.length > 0 ? 'OOP facing check' : 'OOP first to act'
 }
 
 function describeEntry({ actor, position, action }: ActionSequenceEntry): string {
-  const seat = TablePosition[position] as SeatName
+  const seat = seatsOfTable(6).includes(position) ? position : 'Unknown Position'
   const done = convertActionToString(action) || PlayerAction[action].replace(/\B[A-Z]/g, ' $&')
-  return `(${PlayerRole[actor] ?? 'Unknown Actor'}, ${seatsOfTable(6).includes(seat) ? seat : 'Unknown Position'}, ${done})`
+  return `(${PlayerRole[actor] ?? 'Unknown Actor'}, ${seat}, ${done})`
 }
 
 /** The hand in four lines, for the log. */

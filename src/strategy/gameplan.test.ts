@@ -1,21 +1,20 @@
 import { expect, test } from 'vitest'
-import { cards, hand } from '../../tools/test-hands'
+import { cards, hand, scenarioType } from '../../tools/test-hands'
 import { PlayerAction } from '../core/actions'
 import { determinePostflopScenarioHero, identifyStreet, wasVillainAggressorOnStreet } from './action-sequence'
 import { determinePostflopAction, type PostflopSpot } from './gameplan'
-import { PostflopScenarioType, scenarioTypeToString } from './scenario-types'
 
 /** The streets are parted by "/". What stands before the flop follows from the type. */
 function spotOf(typeText: string, board: string, streets: string): PostflopSpot {
+  const type = scenarioType(typeText)
   const [flop, turn, river] = streets.split('/').map(street => street.trim())
-  const preflop = typeText.endsWith('PFR') ? 'h Raise2_5bb, v Call' : 'v Raise2_5bb, h Call'
+  const preflop = type.heroRaisedLast ? 'h Raise2_5bb, v Call' : 'v Raise2_5bb, h Call'
   const sequence = hand(flop, turn, river, preflop)
   const street = identifyStreet(cards(board))
   const before = ({ flop: 'preflop', turn: 'flop', river: 'turn' } as const)[street]
-  const types = Object.values(PostflopScenarioType).filter(type => typeof type === 'number')
   return {
-    situation: determinePostflopScenarioHero(typeText, street, sequence),
-    scenarioType: types.find(type => scenarioTypeToString(type) === typeText)!,
+    situation: determinePostflopScenarioHero(type, street, sequence),
+    scenarioType: type,
     opponentAggressedPreviousStreet: wasVillainAggressorOnStreet(sequence, before),
     board: cards(board),
     sequence,

@@ -15,7 +15,7 @@ import {
 import { handClassRange } from './hand-class-ranges'
 import { generateHandActionExplanation, type ActionWord } from './reasons'
 import { getRequiredRangeWhenFacingBet, getRequiredRangeWhenNoBetMade } from './required-range'
-import { is3BP, is4BP, isHeroInPosition, isSRP, type PostflopScenarioType } from './scenario-types'
+import type { PostflopScenarioType } from './scenario-types'
 
 const { AllIn, Bet25, Bet33, Bet66, Bet100, Bet130, Call, Check, Fold, Raise3x, Waiting } = PlayerAction
 
@@ -76,17 +76,18 @@ const commits = (bet: number, { heroStack }: StackPotInfo): boolean => bet / her
 
 const isPaired = (board: readonly CardId[]): boolean => new CardSet(board.map(convertCardFormat)).twice > 0
 
-function plannedBetSize({ scenarioType, board, texture, betCount }: GameplanSpot): PlayerAction {
+/** With more of them in the pot, the river's bet is all that is left. */
+const MOST_BETS = { SRP: 4, '3BP': 1.5, '4BP': 0.5 }
+
+function plannedBetSize({ scenarioType: { pot }, board, texture, betCount }: GameplanSpot): PlayerAction {
   switch (identifyStreet(board)) {
     case 'flop':
-      return is4BP(scenarioType) ? Bet25 : Bet33
+      return pot === '4BP' ? Bet25 : Bet33
     case 'turn':
-      if (is4BP(scenarioType) || betCount >= 2.5) return Bet25
-      return isSRP(scenarioType) && texture === BoardTexture.HighCard && !isPaired(board) ? Bet130 : Bet66
-    case 'river': {
-      const mostBets = isSRP(scenarioType) ? 4 : is3BP(scenarioType) ? 1.5 : 0.5
-      return betCount <= mostBets ? Bet100 : AllIn
-    }
+      if (pot === '4BP' || betCount >= 2.5) return Bet25
+      return pot === 'SRP' && texture === BoardTexture.HighCard && !isPaired(board) ? Bet130 : Bet66
+    case 'river':
+      return betCount <= MOST_BETS[pot] ? Bet100 : AllIn
   }
 }
 
@@ -100,7 +101,7 @@ function computeRecommendedBetSize(spot: GameplanSpot): PlayerAction {
 }
 
 function explain({ board, texture, scenarioType }: GameplanSpot, handClass: HandClass, action: ActionWord): string {
-  const inPosition = isHeroInPosition(scenarioType)
+  const { heroInPosition: inPosition } = scenarioType
   return generateHandActionExplanation(action, { handClass, texture, street: identifyStreet(board), inPosition })
 }
 

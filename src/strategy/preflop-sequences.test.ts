@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { scenarioType } from '../../tools/test-hands'
 import { PlayerAction, PlayerRole } from '../core/actions'
 import { PostflopScenario } from '../core/postflop-lines'
-import { TablePosition } from '../core/seats'
 import type { ActionSequenceEntry } from './action-sequence'
 import { getActionSequencePreflopAndFlop } from './preflop-sequences'
 import { mapTextScenarioToType, mapToScenarioType, scenarioTypeToString } from './scenario-types'
@@ -15,9 +15,7 @@ import {
 const describe = (entries: ActionSequenceEntry[]): string =>
   entries
     .filter(({ action }) => action !== PlayerAction.Fold)
-    .map(({ actor, position, action }) => {
-      return `${TablePosition[position]}${actor === PlayerRole.Hero ? '*' : ''} ${PlayerAction[action]}`
-    })
+    .map(({ actor, position, action }) => `${position}${actor === PlayerRole.Hero ? '*' : ''} ${PlayerAction[action]}`)
     .join(', ')
 
 test.each([
@@ -53,8 +51,7 @@ test.each([
 test('everybody at a table of six acts in turn, and every sequence is a new one', () => {
   const build = () => getActionSequencePreflopAndFlop(PostflopScenario.URaiseCO_ORaiseBB_UCallCO, PlayerAction.Check)
   const { preflop } = build()
-  expect(preflop.map(({ position }) => TablePosition[position])) //
-    .toEqual(['LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB', 'CO'])
+  expect(preflop.map(({ position }) => position)).toEqual(['LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB', 'CO'])
   preflop.pop()
   expect(build().preflop).toHaveLength(7)
 })
@@ -72,8 +69,8 @@ test.each([
   ['4BP IP PFC', 'Bet25', 'Bet25', 'Bet100'],
   ['SRP OOP PFR', 'Waiting', 'Waiting', 'Waiting'],
   ['4BP OOP PFC', 'Waiting', 'Waiting', 'Waiting'],
-  ['Unknown Scenario Type', 'Waiting', 'Waiting', 'Waiting'],
-])('%s: the villain first to act checks, or bets half of the time', (type, flop, turn, river) => {
+])('%s: the villain first to act checks, or bets half of the time', (text, flop, turn, river) => {
+  const type = scenarioType(text)
   vi.spyOn(console, 'log').mockReturnValue()
   const draw = vi.spyOn(Math, 'random')
   const drawn = (afterHeroBet: boolean) =>

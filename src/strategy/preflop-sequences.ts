@@ -1,6 +1,6 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
 import { parseLine, type PostflopScenario } from '../core/postflop-lines'
-import { isInPosition, seatsOfTable, TablePosition, type SeatName } from '../core/seats'
+import { isInPosition, seatsOfTable, type SeatName } from '../core/seats'
 import type { ActionSequence, ActionSequenceEntry } from './action-sequence'
 import { mapTextScenarioToType } from './scenario-types'
 
@@ -29,7 +29,7 @@ export function getActionSequencePreflopAndFlop(
   const villain = line.find(({ actor }) => actor === 'o')!.seat
   const entry = (seat: SeatName, action: PlayerAction): ActionSequenceEntry => ({
     actor: seat === hero ? PlayerRole.Hero : PlayerRole.Villain,
-    position: TablePosition[seat],
+    position: seat,
     action,
   })
 
@@ -39,7 +39,7 @@ export function getActionSequencePreflopAndFlop(
     return entry(seat, raiseSize(raises++, seat, seat === hero ? villain : hero))
   })
   const firstRound = seatsOfTable(6).map(
-    seat => played.find(({ position }) => position === TablePosition[seat]) ?? entry(seat, PlayerAction.Fold),
+    seat => played.find(({ position }) => position === seat) ?? entry(seat, PlayerAction.Fold),
   )
   return {
     preflop: [...firstRound, ...played.slice(2)],

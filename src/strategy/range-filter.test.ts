@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
-import { cards, hand } from '../../tools/test-hands'
+import { cards, hand, scenarioType } from '../../tools/test-hands'
 import { reformatHand } from '../core/cards'
 import { identifyHandType } from '../core/classify-hand'
 import { ALL_HANDS, comboIds, keepCombos, rangeEntries } from '../core/starting-hands'
@@ -7,7 +7,6 @@ import { identifyStreet, type ActionSequence, type GeneralScenario } from './act
 import { classifyCombos } from './combo-classes'
 import { readSpot } from './gameplan'
 import { filterRange } from './range-filter'
-import { PostflopScenarioType } from './scenario-types'
 
 const log = vi.spyOn(console, 'log').mockReturnValue()
 
@@ -19,7 +18,7 @@ describe("narrowing a range by the villain's action", () => {
     const taken = sequence[street].at(-1)!.action
     const spot = {
       situation,
-      scenarioType: PostflopScenarioType.SRP_OOP_PFC,
+      scenarioType: scenarioType('SRP OOP PFC'),
       opponentAggressedPreviousStreet: false,
       board,
       sequence: { ...sequence, [street]: sequence[street].slice(0, -1) },

@@ -1,40 +1,38 @@
 import { PlayerAction } from '../core/actions'
 import type { PostflopStreet } from './action-sequence'
+import type { PostflopScenarioType } from './scenario-types'
 
 const { Bet25, Bet33, Bet66, Bet100, Check, Waiting } = PlayerAction
 
-/**
- * What the villain bets, half of the time, when he acts first on a street. On the flop he checks to a hero who raised
- * last before it.
- */
-const BETS: Readonly<Record<string, Partial<Record<PostflopStreet, PlayerAction>>>> = {
-  'SRP IP PFR': { turn: Bet66, river: Bet100 },
-  '3BP IP PFR': { turn: Bet33, river: Bet100 },
-  '4BP IP PFR': { turn: Bet25, river: Bet100 },
-  'SRP IP PFC': { flop: Bet33, turn: Bet66, river: Bet100 },
-  '3BP IP PFC': { flop: Bet33, turn: Bet66, river: Bet100 },
-  '4BP IP PFC': { flop: Bet25, turn: Bet25, river: Bet100 },
+type Bets = Readonly<Record<PostflopScenarioType['pot'], Readonly<Partial<Record<PostflopStreet, PlayerAction>>>>>
+
+/** What the villain bets, half of the time, when he acts first on a street. */
+const BETS: Bets = {
+  SRP: { flop: Bet33, turn: Bet66, river: Bet100 },
+  '3BP': { flop: Bet33, turn: Bet66, river: Bet100 },
+  '4BP': { flop: Bet25, turn: Bet25, river: Bet100 },
 }
 
-function drawAction(scenarioTypeText: string, street: PostflopStreet, operation: string, checks = false): PlayerAction {
+/** The same against a hero who raised last before the flop. He gets a check there. */
+const BETS_INTO_RAISER: Bets = {
+  SRP: { turn: Bet66, river: Bet100 },
+  '3BP': { turn: Bet33, river: Bet100 },
+  '4BP': { turn: Bet25, river: Bet100 },
+}
+
+function drawAction(type: PostflopScenarioType, street: PostflopStreet, checks = false): PlayerAction {
   // The hero acts first.
-  if (scenarioTypeText.includes('OOP')) return Waiting
-  const bets = BETS[scenarioTypeText]
-  if (!bets) {
-    console.log(`************* ${operation}, no action found *************`)
-    return Waiting
-  }
-  const bet = bets[street]
+  if (!type.heroInPosition) return Waiting
+  const bet = (type.heroRaisedLast ? BETS_INTO_RAISER : BETS)[type.pot][street]
   if (checks || !bet) return Check
   if (street !== 'flop') console.log(`The villain might bet the ${street}`)
   return Math.random() < 0.5 ? bet : Check
 }
 
-export const getRandomVillainFlopAction = (scenarioTypeText: string): PlayerAction =>
-  drawAction(scenarioTypeText, 'flop', 'getRandomVillainFlopAction')
+export const getRandomVillainFlopAction = (type: PostflopScenarioType): PlayerAction => drawAction(type, 'flop')
 
-export const getRandomVillainTurnAction = (scenarioTypeText: string, heroAggressedPreviousStreet: boolean) =>
-  drawAction(scenarioTypeText, 'turn', 'getRandomVillainTurnAction', heroAggressedPreviousStreet)
+export const getRandomVillainTurnAction = (type: PostflopScenarioType, heroAggressedPreviousStreet: boolean) =>
+  drawAction(type, 'turn', heroAggressedPreviousStreet)
 
-export const getRandomVillainRiverAction = (scenarioTypeText: string, heroAggressedPreviousStreet: boolean) =>
-  drawAction(scenarioTypeText, 'river', 'getRandomVillainRiverAction', heroAggressedPreviousStreet)
+export const getRandomVillainRiverAction = (type: PostflopScenarioType, heroAggressedPreviousStreet: boolean) =>
+  drawAction(type, 'river', heroAggressedPreviousStreet)

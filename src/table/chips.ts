@@ -1,6 +1,6 @@
 import { PlayerAction } from '../core/actions'
 import { fourBetOf, openRaiseOf, threeBetOf, type SizingProfile } from '../core/preflop-sizes'
-import { ALL_SEATS, TablePosition } from '../core/seats'
+import { ALL_SEATS, type SeatName } from '../core/seats'
 import { getBetActionMultiplier, getRaiseActionMultiplier } from '../strategy/action-helpers'
 import type { SizeOfRaise } from './raise-sizes'
 import type { SeatAction, StreetRecord } from './street'
@@ -22,8 +22,8 @@ export interface SeatState {
   lastAction?: PlayerAction
 }
 
-/** By `TablePosition`. Seats that the table doesn't have never act, and keep their stack. */
-export type SeatStates = readonly SeatState[]
+/** Seats that the table doesn't have never act, and keep their stack. */
+export type SeatStates = Readonly<Record<SeatName, SeatState>>
 
 /** One decimal, halves upward. 3.5 times 2.3 falls a hair short of 8.05 and is still a half. */
 export const roundChips = (amount: number): number => Math.round(amount * 10 + 1e-9) / 10
@@ -46,11 +46,14 @@ function apply(seat: SeatState, { action, to }: SeatAction): void {
 
 /** The seats after the given streets. The last street's bets still lie in front of them. */
 export function calculateSeatStates(streets: readonly StreetRecord[], stackSize: number): SeatStates {
-  const seats: SeatState[] = ALL_SEATS.map(() => ({ stack: stackSize, streetBet: 0, total: 0, folded: false }))
-  put(seats[TablePosition.SB], SMALL_BLIND)
-  put(seats[TablePosition.BB], BIG_BLIND)
+  const seats = Object.fromEntries(
+    ALL_SEATS.map((seat): [SeatName, SeatState] => [seat, { stack: stackSize, streetBet: 0, total: 0, folded: false }]),
+  ) as Record<SeatName, SeatState>
+  put(seats.SB, SMALL_BLIND)
+  put(seats.BB, BIG_BLIND)
   for (const { street, actions } of streets) {
-    if (street !== 'preflop') for (const seat of seats) Object.assign(seat, { streetBet: 0, lastAction: undefined })
+    if (street !== 'preflop')
+      for (const seat of Object.values(seats)) Object.assign(seat, { streetBet: 0, lastAction: undefined })
     for (const action of actions) apply(seats[action.position], action)
   }
   return seats
@@ -58,10 +61,10 @@ export function calculateSeatStates(streets: readonly StreetRecord[], stackSize:
 
 /** Everything put in; the ante lies there from the start and comes out of no stack. */
 export function potOf(seats: SeatStates, anteSize: number): number {
-  return roundChips(seats.reduce((sum, seat) => sum + seat.total, anteSize))
+  return roundChips(Object.values(seats).reduce((sum, seat) => sum + seat.total, anteSize))
 }
 
-export const highestBet = (seats: SeatStates): number => Math.max(...seats.map(seat => seat.streetBet))
+export const highestBet = (seats: SeatStates): number => Math.max(...Object.values(seats).map(seat => seat.streetBet))
 
 /** The simulator's raises before the flop: sized by family and seats, and the fifth bet is the stack. */
 export function determinePreflopRaiseToAmount(sizes: SizingProfile): SizeOfRaise {

@@ -1,5 +1,6 @@
 import { afterNextRender, ChangeDetectionStrategy, Component, input, output } from '@angular/core'
 import { ALL_CARDS, cardName, cardPicture, type CardFace } from '../core/cards'
+import { ALL_SEATS, type SeatName } from '../core/seats'
 import { fetchPictures } from './card-pictures'
 import { PLACES, type SeatSlot } from './places'
 import { showChips, type PokerTable, type TableSeat } from './poker-table'
@@ -21,6 +22,7 @@ export class PokerTableComponent {
   readonly dealerTap = output()
   readonly potTap = output()
 
+  readonly seatOrder: readonly SeatName[] = ALL_SEATS
   readonly cardName = cardName
   readonly cardPicture = cardPicture
   readonly showChips = showChips

@@ -1,5 +1,5 @@
 import type { CardFace } from '../core/cards'
-import type { PlayerCount, TablePosition } from '../core/seats'
+import type { PlayerCount, SeatName } from '../core/seats'
 import type { SeatSlot } from './places'
 
 /**
@@ -17,8 +17,8 @@ export type Pressable = 'hands' | 'bottom-hand' | 'dealer' | 'pot'
 
 export interface TableSeat {
   cssClass: SeatSlot
-  /** Only for the attribute data-seat-position. */
-  position?: TablePosition
+  /** Its place in the order of action is the attribute data-seat-position. */
+  position?: SeatName
   label: string
   /** Still in the hand: full frame, light label. */
   active: boolean

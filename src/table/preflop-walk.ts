@@ -1,4 +1,4 @@
-import { parseLine } from '../core/postflop-lines'
+import { parseLine, raisesBefore } from '../core/postflop-lines'
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import { parseSpot, type BetCount, type PreflopScenarioKey } from '../core/spots'
 import type { SizeOfRaise } from './raise-sizes'
@@ -67,14 +67,7 @@ export function playSpot(
 ): PreflopStep[] {
   const spot = parseSpot(key)
   if (!spot) return []
-  const { bets, hero, opponent = hero } = spot
-  const heroOpened = bets === 3 || bets === 5
-  const [opener, other] = heroOpened ? [hero, opponent] : [opponent, hero]
-  const taken = Array.from({ length: bets - 1 }, (_, index): PreflopAction => ({
-    seat: index % 2 === 0 ? opener : other,
-    action: 'Raise',
-  }))
-  return walkPreflop({ players, taken, hero, sizeOf, stack })
+  return walkPreflop({ players, taken: raisesBefore(spot), hero: spot.hero, sizeOf, stack })
 }
 
 /** In these lines the table takes a breath before the seventh step. */

@@ -1,6 +1,6 @@
 import { PlayerRole } from '../../core/actions'
 import { actionOf, type ActionButton } from '../decision'
-import { actionSequence, BOARD_CARDS, seatName, streetOf, type Hand } from '../hand'
+import { actionSequence, BOARD_CARDS, streetOf, type Hand } from '../hand'
 import type { HandHistoryData } from './hand-history'
 
 /** A hand that stops at the hero's answer, right or wrong. `hand` is how it stood when he was asked. */
@@ -15,8 +15,8 @@ export function answeredHand(hand: Hand, answer: ActionButton): HandHistoryData 
     heroHand,
     villainHand,
     boardCards: hand.boardCards.slice(0, BOARD_CARDS[street]),
-    heroPosition: seatName(heroPosition),
-    villainPosition: seatName(villainPosition),
+    heroPosition,
+    villainPosition,
     stackSize,
   }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { PlayerAction, PlayerRole } from '../../core/actions'
-import { TablePosition, type SeatName } from '../../core/seats'
+import type { SeatName } from '../../core/seats'
 import type { ActionSequence } from '../../strategy/action-sequence'
 import { convertToHandHistory, type HandHistoryData } from './hand-history'
 
@@ -10,7 +10,7 @@ const { Bet33, Bet50, Bet66, Call, Check, Fold, Raise2_5bb, Raise3x } = PlayerAc
 const acts = (...actions: [SeatName, PlayerAction][]) =>
   actions.map(([seat, action]) => ({
     actor: seat === 'CO' ? PlayerRole.Hero : PlayerRole.Villain,
-    position: TablePosition[seat],
+    position: seat,
     action,
   }))
 

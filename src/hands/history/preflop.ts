@@ -2,7 +2,6 @@ import { PlayerAction } from '../../core/actions'
 import { seatsOfTable, type SeatName } from '../../core/seats'
 import { isAllInAction, isBetOrRaiseAction } from '../../strategy/action-helpers'
 import type { ActionSequenceEntry } from '../../strategy/action-sequence'
-import { seatName } from '../hand'
 import { actionToText, BIG_BLIND, percentOf, SMALL_BLIND, type Cents } from './amounts'
 
 const { Bet25, Bet33, Bet50, Bet66, Bet100, Call, Check, Fold } = PlayerAction
@@ -37,14 +36,13 @@ export function completePreflopActionsForExport(entries: readonly ActionSequence
     turns.push(...between.map(seat => ({ seat, action: Fold })))
   }
 
-  for (const { position, action } of entries) {
-    const seat = seatName(position)
+  for (const { position: seat, action } of entries) {
     foldUpTo(seat)
     turns.push({ seat, action })
   }
   const aggressor = entries.findLast(({ action }) => isAggressive(action))
   if (aggressor) {
-    foldUpTo(seatName(aggressor.position))
+    foldUpTo(aggressor.position)
   } else if (lastSeat() !== 'BB') {
     foldUpTo('BB')
     if (entries.some(({ action }) => action === Call)) turns.push({ seat: 'BB', action: Check })
