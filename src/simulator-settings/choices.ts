@@ -6,6 +6,7 @@ import {
   rngOptions,
   type gameTypeOptions,
   tableSizeOptions,
+  type SimulatorMode,
   type SimulatorTrainingMode,
 } from '../training/simulator-options'
 import type { GameMode } from '../training/trainer'
@@ -93,9 +94,12 @@ export const GAME: readonly Choice[] = [
 export const TRAINING: readonly Choice[] = [
   {
     topic: 'trainerMode',
-    options: () => [{ value: 'simulated-play', label: 'Simulated Play' }],
-    value: () => 'simulated-play',
-    choose: () => undefined,
+    options: () => [
+      { value: 'simulated-play', label: 'Simulated Play' },
+      { value: 'assess-strength', label: 'Assess Strength' },
+    ],
+    value: setup => setup.chosen().simulatorMode,
+    choose: (setup, simulatorMode: SimulatorMode) => setup.choose({ simulatorMode }),
     shown: setup => setup.isStandalonePostflop,
   },
   {

@@ -42,6 +42,7 @@ export const INFO = {
   trainerMode: alert(
     'Trainer Mode',
     '<strong>Simulated Play</strong> - play full simulated hands from preflop to river.',
+    "<strong>Assess Strength</strong> - assess the equity of your hand against your opponent's range. Helps you understand hand strength and improve hand reading skills.",
   ),
   rng: alert(
     'RNG',

@@ -8,7 +8,7 @@ export const settingsProperties = (setup: SimulatorSetup): Properties => ({
   exercise: 'simulator',
   session_mode: setup.chosen().mode,
   training_mode: toSnakeCase(setup.chosen().trainingMode),
-  simulator_mode: 'simulated_play',
+  simulator_mode: toSnakeCase(setup.chosen().simulatorMode),
   game_type: setup.chosen().gameType,
   player_count: setup.chosen().tableSize,
   stack_size_bb: setup.chosen().stackSize,

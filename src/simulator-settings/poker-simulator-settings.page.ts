@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
-import { ActivatedRoute, type Params } from '@angular/router'
+import { ActivatedRoute, type NavigationExtras } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
@@ -143,7 +143,12 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   play(): void {
-    this.launch({ launch_source: 'settings' })
+    if (this.setup.chosen().simulatorMode === 'assess-strength') {
+      const extras = { queryParams: { mode: 'equity' }, state: { range: this.setup.range } }
+      this.launch({ launch_source: 'settings', launch_target: 'postflop_trainer' }, '/postflop-trainer', extras)
+    } else {
+      this.launch({ launch_source: 'settings', launch_target: 'poker_simulator' }, '/poker-simulator')
+    }
   }
 
   /** Starts on one spot before the flop, whatever else is chosen. */
@@ -153,11 +158,13 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
     this.launch(
       {
         launch_source: 'spot_library',
+        launch_target: 'poker_simulator',
         spot_action: toSnakeCase(scenario),
         hero_position_filter: toSnakeCase(hero),
         villain_position_filter: toSnakeCase(villain ?? 'Any'),
       },
-      { spotAction: scenario, spotHeroPos: hero, ...(villain && { spotVillainPos: villain }) },
+      '/poker-simulator',
+      { queryParams: { spotAction: scenario, spotHeroPos: hero, ...(villain && { spotVillainPos: villain }) } },
     )
   }
 
@@ -169,14 +176,10 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
     })
   }
 
-  private launch(how: Properties, queryParams?: Params): void {
+  private launch(how: Properties, path: string, extras?: NavigationExtras): void {
     if (this.isStarting) return
     this.isStarting = true
-    this.trainerAnalytics.trackLaunchRequested({
-      ...settingsProperties(this.setup),
-      launch_target: 'poker_simulator',
-      ...how,
-    })
-    void this.navCtrl.navigateForward('/poker-simulator', { queryParams }).finally(() => (this.isStarting = false))
+    this.trainerAnalytics.trackLaunchRequested({ ...settingsProperties(this.setup), ...how })
+    void this.navCtrl.navigateForward(path, extras).finally(() => (this.isStarting = false))
   }
 }

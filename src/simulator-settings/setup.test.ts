@@ -124,3 +124,24 @@ test('a spot that only short stacks lack on the flop is kept, and nothing is tol
   expect(setup.chosen().filters.yourPositions).toEqual(['HJ'])
   expect(told.map(([title]) => title)).toEqual(['Stack Size Changed to 100 bb'])
 })
+
+test('hands are judged at a table of six, after the flop and by certain ranges', () => {
+  const setup = open()
+  setup.setTrainingMode('flop')
+  setup.setTableSize(9)
+  setup.choose({ simulatorMode: 'assess-strength' })
+  expect(setup.summaryLine).toBe('Postflop · 6-max · Cash - 100 bb Pro')
+  expect(told[0]).toEqual([
+    'Settings Changed',
+    expect.stringMatching(/from 9-max to 6-max, .* from flop to postflop, .* KVX to .* Pro\.$/),
+  ])
+  setup.choose({ gameType: 'mtt' })
+  expect(setup.range).toBe('MTT - 100 bb KVX')
+  setup.choose({ gameType: 'cash' })
+  expect([setup.range, told.map(([title]) => title)]).toEqual([
+    'Cash - 100 bb Pro',
+    ['Settings Changed', 'Preflop Strategy Changed'],
+  ])
+  setup.choose({ preflopGameplan: 'GTO' })
+  expect([setup.chosen().simulatorMode, told.at(-1)![0]]).toEqual(['simulated-play', 'Trainer Mode Changed'])
+})

@@ -20,6 +20,7 @@ import { speedSetting } from '../training/animation-speed'
 import {
   simulatorSettings as stored,
   type gameTypeOptions,
+  type SimulatorMode,
   type SimulatorTrainingMode,
 } from '../training/simulator-options'
 import type { GameMode } from '../training/trainer'
@@ -60,11 +61,15 @@ const SHORT_LABELS: Partial<Record<PreflopScenarioCategory, string>> = {
 }
 export const getActionShortLabel = (category: PreflopScenarioCategory): string => SHORT_LABELS[category] ?? category
 
+/** The families by which the strength of hands can be judged. */
+const assessStrengthAllowedRanges: readonly RangeFamilyName[] = ['Cash - 100 bb Pro', 'MTT - 100 bb KVX']
+
 /** What the player has chosen for the simulator. */
 interface SimulatorChoice {
   mode: GameMode
   gameType: (typeof gameTypeOptions)[number]
   trainingMode: SimulatorTrainingMode
+  simulatorMode: SimulatorMode
   tableSize: PlayerCount
   preflopGameplan: RangeType
   stackSize: StackDepth
@@ -78,6 +83,7 @@ const readStored = (): SimulatorChoice => ({
   mode: stored.mode.read(),
   gameType: stored.gameType.read() ?? 'cash',
   trainingMode: stored.trainingMode.read(),
+  simulatorMode: stored.simulatorMode.read(),
   tableSize: stored.players.read(),
   preflopGameplan: rangeTypeSetting.read(),
   stackSize: stored.stackSize.read(),
@@ -143,7 +149,7 @@ export class SimulatorSetup {
 
   /** One spot before the flop is practised by playing it, at the smallest table that has its seats. */
   prepareSpot(seats: readonly (string | undefined)[]): void {
-    stored.simulatorMode.write('simulated-play')
+    this.change({ simulatorMode: 'simulated-play' })
     const hasSeats = seats.every(seat => !seat || (seatsOfTable(6) as readonly string[]).includes(seat))
     this.setTableSize(hasSeats ? 6 : 9)
     this.setTrainingMode('preflop')
@@ -152,6 +158,10 @@ export class SimulatorSetup {
   /** For the choices that ask nothing but to be taken. */
   choose(change: Partial<SimulatorChoice>): void {
     this.change(change)
+    if (this.chosen().simulatorMode === 'assess-strength') {
+      if (change.gameType === 'cash') this.change({ preflopGameplan: 'Pro' })
+      if (change.preflopGameplan) this.ensureSimulatorModeForRange()
+    }
     this.settle()
   }
 
@@ -275,6 +285,7 @@ export class SimulatorSetup {
   private settle(): void {
     this.ensureStackMatchesGameType()
     this.ensurePreflopGameplanMatchesGameType()
+    if (this.chosen().simulatorMode === 'assess-strength') this.ensureAssessStrengthRange()
     this.change({ filters: keepOffered(this.offer, this.chosen().filters) })
     if (this.chosen().mode === 'play' && !this.allowPlayMode) {
       this.change({ mode: 'practice' })
@@ -310,6 +321,41 @@ export class SimulatorSetup {
     )
   }
 
+  /** Who asks for other ranges than hands can be judged by wants to play them. */
+  private ensureSimulatorModeForRange(): void {
+    if (assessStrengthAllowedRanges.includes(this.range)) return
+    this.change({ simulatorMode: 'simulated-play' })
+    this.queueSettingAdjustment(
+      'Trainer Mode Changed',
+      'Assess Strength only supports Cash - 100 bb Pro and MTT - 100 bb. Switched to Simulated Play.',
+    )
+  }
+
+  /** Hands are judged on a table, on streets and by ranges of their own. What had to change for it is told at once. */
+  private ensureAssessStrengthRange(): void {
+    const { tableSize, trainingMode, gameType } = this.chosen()
+    const { range } = this
+    const changed: string[] = []
+    if (tableSize !== 6) {
+      this.change({ tableSize: 6 })
+      changed.push(`table size from ${tableSize}-max to 6-max`)
+    }
+    if (trainingMode !== 'postflop') {
+      this.change({ trainingMode: 'postflop' })
+      changed.push(`training mode from ${trainingMode} to postflop`)
+    }
+    if (!assessStrengthAllowedRanges.includes(range)) {
+      this.change({ preflopGameplan: gameType === 'mtt' ? 'KVX' : 'Pro', stackSize: 100 })
+      changed.push(`range from ${range} to ${this.range}`)
+    }
+    if (changed.length === 0) return
+    this.queueSettingAdjustment(
+      'Settings Changed',
+      'Assess Strength only supports 6-max tables in Postflop mode with Cash - 100 bb Pro or MTT - 100 bb KVX ranges. ' +
+        `Changed ${changed.join(', ')}.`,
+    )
+  }
+
   private persistSettings(): void {
     const chosen = this.chosen()
     const { trainingMode, filters } = chosen
@@ -319,6 +365,7 @@ export class SimulatorSetup {
     stored.mode.write(chosen.mode)
     stored.gameType.write(chosen.gameType)
     stored.trainingMode.write(trainingMode)
+    stored.simulatorMode.write(chosen.simulatorMode)
     stored.stackSize.write(chosen.stackSize)
     stored.yourPositions.write(filters.yourPositions)
     stored.opponentPositions.write(filters.opponentPositions)

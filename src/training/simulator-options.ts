@@ -12,6 +12,8 @@ export const trainingModeOptions: readonly SimulatorTrainingMode[] = ['full-hand
 export const gameTypeOptions = ['cash', 'mtt'] as const
 export const tableSizeOptions: readonly PlayerCount[] = [6, 8, 9]
 const simulatorModeOptions = ['simulated-play', 'assess-strength'] as const
+/** Whether hands are played, or their strength is judged. */
+export type SimulatorMode = (typeof simulatorModeOptions)[number]
 export const rngOptions: readonly RngMode[] = ['Off', 'Low', 'High']
 
 const numberFrom =
