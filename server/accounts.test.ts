@@ -38,11 +38,26 @@ test('an account and its name are made together, or not at all', async () => {
   await expect(other.create('eve@example.org', 'secret', 'Ann')).rejects.toThrow('This username is already taken')
   await expect(other.signIn('eve@example.org', 'secret')).rejects.toThrow('Invalid email or password')
   await expect(other.create('ann@example.org', 'secret', 'ann')).rejects.toThrow('already exists')
-  for (const name of ['A', 'A'.repeat(16), 'a/b', 'a@b', '..', 'anonymous', ' Ann', 'Ann\u200b']) {
+  for (const name of [
+    'A',
+    'A'.repeat(16),
+    'a/b',
+    'a@b',
+    '..',
+    'anonymous',
+    ' Ann',
+    'Ann\u200b',
+    'An\u3164',
+    'A\u00a0n',
+    'A  n',
+  ]) {
     await expect(other.create('eve@example.org', 'secret', name), name).rejects.toMatchObject({ code: 'invalid' })
   }
   await expect(other.create('eve@example.org', 'short', 'Eve')).rejects.toThrow('Password too short')
   expect(other.current).toBeNull()
+  await expect(other.create('jose@example.org', 'secret', 'Jose\u0301')).resolves.toMatchObject({
+    displayName: 'Jos\u00e9',
+  })
 
   await accounts.signOut()
   await accounts.signIn('ann@example.org', 'secret')
@@ -62,7 +77,9 @@ test('letters go to the account’s own address, and one of them brings a new pa
   await server.device().accounts.sendPasswordReset('nobody@example.org')
   await server.device().accounts.sendPasswordReset('Ben@example.org')
   const link = /href="[^"]*(\/new-password\?token=\w+)"/.exec((await letters(2))[1])![1]
-  const form = await (await fetch(server.address + link)).text()
+  const page = await fetch(server.address + link)
+  expect(page.headers.get('content-security-policy')).toContain("frame-ancestors 'self'")
+  const form = await page.text()
   const token = /name="token" value="(\w+)"/.exec(form)![1]
   const send = async (password: string) => {
     const response = await fetch(`${server.address}/new-password`, {
@@ -85,6 +102,8 @@ test('the operator’s configuration holds from the next look on, and events are
   const configuration = async () => (await fetch(`${server.address}/api/configuration`)).json()
   expect(await configuration()).toEqual({})
   writeFileSync(join(server.folder, 'configuration.json'), '{ "betaActive": true }')
+  expect(await configuration()).toEqual({ betaActive: true })
+  writeFileSync(join(server.folder, 'configuration.json'), '{ "betaActive": ')
   expect(await configuration()).toEqual({ betaActive: true })
 
   const { backend } = server.device()

@@ -2,7 +2,7 @@ import type { FastifyError, FastifyInstance, FastifyReply, FastifyRequest } from
 import type { Accounts } from './accounts'
 import { Allowance, DAY, MINUTE } from './allowance'
 import type { ClientOf } from './clients'
-import { readConfiguration } from './configuration'
+import { Configuration } from './configuration'
 import type { Database } from './database'
 import { deleteAccount } from './deletion'
 import { commitDocuments } from './commits'
@@ -42,7 +42,8 @@ const lengthOf = ({ headers }: FastifyRequest) => Number(headers['content-length
 /** The named texts of a form. */
 function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
   const form = (body ?? {}) as Record<Name, string>
-  if (names.some(name => typeof form[name] !== 'string')) throw invalid('Something is missing in this form.')
+  const isText = (value: unknown) => typeof value === 'string' && !value.includes('\0')
+  if (!names.every(name => isText(form[name]))) throw invalid('Something is missing in this form.')
   return form
 }
 
@@ -53,6 +54,7 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   const guestBytes = new Allowance(GUEST_BYTES, DAY)
   const playerBytes = new Allowance(PLAYER_BYTES, DAY)
   const turns = new Turns()
+  const configuration = new Configuration(dataFolder)
 
   server.addHook('onRoute', route => {
     // Pages and their files are for everybody at once.
@@ -99,12 +101,12 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
 
   server.post('/api/accounts/create', async request => {
     const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
-    checkName(displayName)
+    const name = checkName(displayName)
     guests.take(clientOf(request))
-    if (await isNameTaken(database, displayName)) {
+    if (await isNameTaken(database, name)) {
       throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
     }
-    return (await accounts).create(email, password, displayName, clientOf(request))
+    return (await accounts).create(email, password, name, clientOf(request))
   })
 
   server.post('/api/accounts/sign-in', async request => {
@@ -145,7 +147,7 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
 
   server.get('/api/configuration', async (_, reply) => {
     reply.header('cache-control', 'no-cache')
-    return readConfiguration(dataFolder)
+    return configuration.read()
   })
 
   server.post('/api/events', async request => {

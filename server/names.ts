@@ -4,16 +4,20 @@ import { invalid } from './refusal'
 /** Names that mean something else: the score of a guest, and a step up in a path. */
 const RESERVED = ['anonymous', '..']
 
-/** Invisible characters would let two names look the same. */
-const UNFIT = /[/@]|\p{Cc}|\p{Cf}|^\s|\s$/u
+/** What can't be seen would let two names look the same: control characters, fillers, blanks other than one space. */
+const UNFIT = /[/@\u2800]|[\p{Cc}\p{Cf}\p{Co}\p{Cs}\p{Default_Ignorable_Code_Point}]|[^\S ]|^ | $| {2}/u
 
-export function checkName(name: string): void {
+/** The name as it is stored: "é" is one character, however it was typed. */
+export function checkName(typed: string): string {
+  const name = typed.normalize()
   if (name.length < 2 || name.length > 15 || UNFIT.test(name) || RESERVED.includes(name)) {
-    throw invalid('A username has 2 to 15 characters and no slash or at sign. Please choose another.')
+    throw invalid('A username has 2 to 15 visible characters and no slash or at sign. Please choose another.')
   }
+  return name
 }
 
 /** Names are unique as written: "Ann" and "ann" are two players. */
-export async function isNameTaken(sql: Sql, name: string): Promise<boolean> {
+export async function isNameTaken(sql: Sql, typed: string): Promise<boolean> {
+  const name = typed.normalize()
   return RESERVED.includes(name) || (await sql.query('select from "user" where name = $1', [name])).rows.length > 0
 }
