@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import type { Fields, Write } from '../src/platform/documents'
-import { accessTo, includes, RECORDS, type Access } from './access'
+import { accessTo, includes, RECORDS, type Access, type Player } from './access'
 import type { Database, Sql } from './database'
 import { mentionsIn } from './mentions'
 import { lockPlayerOf } from './players'
@@ -31,16 +31,18 @@ interface Draft {
 
 export function commitDocuments(database: Database, token: string | undefined, commit: Commit): Promise<Committed> {
   return database.transaction(async sql => {
-    const player = await lockPlayerOf(sql, token)
     const { writes, seen } = commit
-    if (!player && (writes.length > GUEST_WRITES || JSON.stringify(commit).length > GUEST_SIZE)) {
+    if (!token && (writes.length > GUEST_WRITES || JSON.stringify(commit).length > GUEST_SIZE)) {
       throw tooMuch('This is too much to store without an account.')
     }
     const ids = writes.map(write => write.id ?? randomBytes(10).toString('hex'))
     const collections = [...new Set(writes.map(write => write.collection))]
-    const note = { id: commit.id, player: player?.id ?? null, ids, collections }
-    const drafts = await load(sql, note, [...writes.map(({ collection }, n) => ({ collection, id: ids[n] })), ...seen])
-    if (!drafts) return { ids: await idsOf(sql, note), collections: [] }
+    const places = [...writes.map(({ collection }, n) => ({ collection, id: ids[n] })), ...seen]
+    const [player, drafts] = await Promise.all([
+      lockPlayerOf(sql, token),
+      load(sql, token, { id: commit.id, ids, collections }, places),
+    ])
+    if (!drafts) return { ids: await idsOf(sql, commit.id, player), collections: [] }
 
     const draft = (collection: string, id: string) => drafts.get(`${collection}/${id}`)!
     const overtaken = seen.some(
@@ -56,20 +58,24 @@ export function commitDocuments(database: Database, token: string | undefined, c
       document.data = apply(accessTo(write.collection, player), write, document, now)
       touched.add(document)
     })
-    await store(sql, commit.id, [...touched])
+    store(sql, commit.id, [...touched])
     return { ids, collections }
   })
 }
 
 interface Note extends Committed {
   readonly id: string
-  readonly player: string | null
 }
 
 type Place = Pick<Draft, 'collection' | 'id'>
 
 /** Notes the commit and answers the documents that it is about, or nothing if it has been here before. */
-async function load(sql: Sql, note: Note, wanted: readonly Place[]): Promise<Map<string, Draft> | undefined> {
+async function load(
+  sql: Sql,
+  token: string | undefined,
+  { id, ids, collections }: Note,
+  wanted: readonly Place[],
+): Promise<Map<string, Draft> | undefined> {
   const drafts = new Map<string, Draft>()
   for (const { collection, id } of wanted) {
     drafts.set(`${collection}/${id}`, { collection, id, data: null, commit: null })
@@ -77,19 +83,13 @@ async function load(sql: Sql, note: Note, wanted: readonly Place[]): Promise<Map
   const places = [...drafts.values()]
   const { rows } = await sql.query<Place & Stored & { commit: string | null }>(
     `with noted as (
-       insert into commits (id, player, ids, collections) values ($1, $2, $3, $4) on conflict do nothing returning id
+       insert into commits (id, player, ids, collections)
+       values ($1, (select "userId" from session where token = $2), $3, $4) on conflict do nothing returning id
      )
      select collection, id, data::text, rest, version as commit from documents
      where (collection, id) in (select * from unnest($5::text[], $6::text[])) and ${CURRENT}
      union all select null, id, null, null, null from noted`,
-    [
-      note.id,
-      note.player,
-      JSON.stringify(note.ids),
-      note.collections,
-      places.map(place => place.collection),
-      places.map(place => place.id),
-    ],
+    [id, token, JSON.stringify(ids), collections, places.map(place => place.collection), places.map(place => place.id)],
   )
   if (!rows.some(row => row.commit === null)) return undefined
   for (const { collection, id, commit, ...stored } of rows) {
@@ -99,9 +99,11 @@ async function load(sql: Sql, note: Note, wanted: readonly Place[]): Promise<Map
 }
 
 /** The first answer to a commit, for whom it was meant: boards show the ids of commits to everybody. */
-async function idsOf(sql: Sql, { id, player }: Note): Promise<readonly string[]> {
-  const { rows } = await sql.query<Note>('select player, ids from commits where id = $1', [id])
-  if (rows[0].player !== player) throw forbidden()
+async function idsOf(sql: Sql, commit: string, player: Player | null): Promise<readonly string[]> {
+  const { rows } = await sql.query<Note & { player: string | null }>('select player, ids from commits where id = $1', [
+    commit,
+  ])
+  if (rows[0].player !== (player?.id ?? null)) throw forbidden()
   return rows[0].ids
 }
 
@@ -128,11 +130,11 @@ function apply(access: Access, write: Write, { id, data: before }: Draft, now: D
   return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
 }
 
-async function store(sql: Sql, commit: string, drafts: readonly Draft[]): Promise<void> {
+function store(sql: Sql, commit: string, drafts: readonly Draft[]): void {
   const gone = drafts.filter(draft => !draft.data)
   const kept = drafts.filter(draft => draft.data)
   const packed = kept.map(draft => pack(draft.data!))
-  await sql.query(
+  void sql.query(
     `with deleted as (
        delete from documents where (collection, id) in (select * from unnest($1::text[], $2::text[]))
      )

@@ -1,4 +1,3 @@
-import { once } from 'node:events'
 import { Duplex } from 'node:stream'
 import { Worker } from 'node:worker_threads'
 import pg from 'pg'
@@ -17,6 +16,7 @@ export class DatabaseThread implements Pool {
   private readonly thread: Worker
   private readonly pool: pg.Pool
   private readonly prepared = new Map<string, string>()
+  private readonly asked: ((answer: Uint8Array) => void)[] = []
   private flush?: Promise<void>
   private readonly timers: NodeJS.Timeout[]
 
@@ -26,8 +26,9 @@ export class DatabaseThread implements Pool {
   ) {
     this.thread = new Worker(new URL('embedded-postgres-thread.mjs', import.meta.url), { workerData: folder })
     this.thread.on('error', giveUp)
+    this.thread.on('message', answer => this.asked.shift()!(answer))
     const line = () => openLine(words => this.ask(words))
-    this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', database: 'postgres' })
+    this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', pipeline: true })
     // A server does this by itself. Without it the log of changes would grow for ever, and so would the tables.
     this.timers = [
       setInterval(() => this.tidy('checkpoint'), 5 * MINUTE),
@@ -83,29 +84,35 @@ export class DatabaseThread implements Pool {
   }
 
   /** A thread that can't write to the disk may say nothing any more. */
-  private async ask(words: Uint8Array | 'close'): Promise<Uint8Array> {
+  private ask(words: Uint8Array | 'close'): Promise<Uint8Array> {
     const silence = new Error('The database has not answered for a minute. Is the disk full?')
     const patience = setTimeout(() => this.giveUp(silence), MINUTE)
     this.thread.postMessage(words)
-    const [answer] = await once(this.thread, 'message')
-    clearTimeout(patience)
-    return answer
+    return new Promise(resolve =>
+      this.asked.push(answer => {
+        clearTimeout(patience)
+        resolve(answer)
+      }),
+    )
   }
 }
 
 const nothing = () => undefined
 
-/** What the client of PostgreSQL takes for a socket. */
+/** What the client of PostgreSQL takes for a socket. All that it says at one moment travels together. */
 function openLine(ask: (words: Uint8Array) => Promise<Uint8Array>): Duplex {
-  const say = (words: Buffer, done: (error?: Error) => void) =>
-    ask(words).then(answer => {
-      if (answer.length > 0) line.push(answer)
-      done()
-    }, done)
+  let words: Buffer[] = []
+  const send = () => {
+    const asked = ask(Buffer.concat(words))
+    words = []
+    asked.then(answer => line.push(answer), nothing)
+  }
   const line = new Duplex({
     read: nothing,
-    write: (words, _, done) => say(words, done),
-    writev: (chunks, done) => say(Buffer.concat(chunks.map(({ chunk }) => chunk)), done),
+    write(more, _, done) {
+      if (words.push(more) === 1) process.nextTick(send)
+      done()
+    },
     final(done) {
       line.push(null)
       done()

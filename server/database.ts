@@ -35,7 +35,10 @@ export class Database implements Sql {
     }
   }
 
-  /** `work` runs again when the database could not bring it in order with others. */
+  /**
+   * `work` need not wait for a statement whose answer it doesn't use. It runs again when the database could not bring it
+   * in order with others.
+   */
   async transaction<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
     for (let tries = 1; ; tries++) {
       try {
@@ -50,11 +53,19 @@ export class Database implements Sql {
   private async attempt<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
     const pool = await this.pool
     const connection = await pool.connect()
+    // Nothing here waits for its answer before the next is said: the way to the database takes longer than its work.
+    const underWay: Promise<unknown>[] = []
+    const query = <Row>(text: string, values?: unknown[]) => {
+      const answer = connection.query<Row>(text, values)
+      underWay.push(answer)
+      return answer
+    }
     let result: T
     try {
-      await connection.query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin')
-      result = await work(connection)
-      await connection.query('commit')
+      query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin').catch(() => undefined)
+      result = await work({ query })
+      query('commit')
+      await Promise.all(underWay)
     } catch (error) {
       // A connection that can't even do this is gone, and the transaction with it.
       await connection.query('rollback').catch(() => undefined)

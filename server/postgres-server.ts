@@ -7,6 +7,7 @@ const LONGEST_START = 60_000
 export async function openPostgresServer(connectionString: string): Promise<Pool> {
   const pool = new pg.Pool({
     connectionString,
+    pipeline: true,
     connectionTimeoutMillis: LONGEST_STATEMENT,
     async onConnect(connection) {
       // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
