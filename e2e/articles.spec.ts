@@ -6,7 +6,7 @@ test('from the list into an article, on to the next one, and into a trainer', as
   page.on('request', request => {
     if (!request.url().endsWith('/api/events')) return
     const events: { service: string; name: string }[] = request.postDataJSON().events
-    reports.push(...events.filter(({ service }) => service === 'product').map(({ name }) => name))
+    reports.push(...events.filter(({ service }) => service.includes('product')).map(({ name }) => name))
   })
   await page.goto('/lobby')
   await page.getByRole('button', { name: 'See all' }).click()

@@ -33,7 +33,7 @@ test('the app opens on the lobby, reports its start first, and whatever goes wro
   await expect(page).toHaveURL('/lobby')
   await expect(page).toHaveTitle('Tavrun')
   await expect(page.locator('ion-tab-button')).toHaveText(['Lobby', 'Leaderboard', 'Account'])
-  await expect.poll(() => reports.find(report => report.service === 'product')?.name).toBe('app_session_started')
+  await expect.poll(() => reports.find(report => report.service.includes('product'))?.name).toBe('app_session_started')
   expect(named(reports, 'app_session_started')).toMatchObject({ entry_path: '/lobby', platform: 'web' })
 
   await page.evaluate(() => void Promise.reject({ code: 5 }))

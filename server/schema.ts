@@ -29,6 +29,7 @@ const TABLES = [
   `create index if not exists commits_by_time on commits (time)`,
 
   `create table if not exists events (
+    -- Who counts it: "usage", "product", or "usage product".
     service text not null,
     name text not null,
     properties jsonb not null,

@@ -3,6 +3,9 @@ import { environment } from './environment'
 
 export type Properties = Record<string, unknown>
 
+/** Who counts an event: the usage of each screen, one player's way through the app, or both of them. */
+export type Counted = 'usage' | 'product' | 'usage product'
+
 const ADDRESS = `${environment.server}/api/events`
 const PAUSE = 3000
 const PAUSE_AFTER_FAILURE = 60_000
@@ -17,7 +20,7 @@ export class EventReports {
   private waiting: string[] = []
   private timer: ReturnType<typeof setTimeout> | undefined
 
-  add(service: 'usage' | 'product', name: string, properties: Properties): void {
+  add(service: Counted, name: string, properties: Properties): void {
     try {
       this.waiting.push(JSON.stringify({ service, name, properties, time: Date.now() }))
     } catch (error) {

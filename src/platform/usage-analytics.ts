@@ -8,12 +8,13 @@ export class UsageAnalytics {
   private userId: string | undefined
   private screen: string | undefined
 
+  /** An event that only counts here. */
   logEvent(name: string, properties: Properties = {}): void {
-    this.reports.add('usage', name, { user_id: this.userId, screen_name: this.screen, ...properties })
+    this.reports.add('usage', name, this.withContext(properties))
   }
 
-  setUserProperties(properties: Properties): void {
-    this.logEvent('user_properties', properties)
+  withContext(properties: Properties): Properties {
+    return { user_id: this.userId, screen_name: this.screen, ...properties }
   }
 
   setCurrentScreen(screen: string): void {

@@ -52,7 +52,7 @@ export class BestHandQuiz implements Quiz<HandPlace>, Trainer<HandPlace> {
   private best: HandPlace = 'Middle'
 
   constructor(private readonly surroundings: QuizSurroundings) {
-    const events = new QuizEvents(SETTINGS.game, surroundings.trainerAnalytics)
+    const events = new QuizEvents(SETTINGS.game, surroundings.analytics)
     this.game = new TimedGame(SETTINGS, this, events, surroundings)
   }
 

@@ -49,7 +49,7 @@ export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
   private dealt = 3
 
   constructor(private readonly surroundings: QuizSurroundings) {
-    const events = new QuizEvents(SETTINGS.game, surroundings.trainerAnalytics)
+    const events = new QuizEvents(SETTINGS.game, surroundings.analytics)
     this.game = new TimedGame(SETTINGS, this, events, surroundings)
   }
 

@@ -48,7 +48,7 @@ export class OddsQuiz implements Quiz<AnswerPlace>, Trainer<AnswerPlace> {
   private correctButton: AnswerPlace = 'left'
 
   constructor(private readonly surroundings: QuizSurroundings) {
-    const events = new QuizEvents(SETTINGS.game, surroundings.trainerAnalytics, () => ({
+    const events = new QuizEvents(SETTINGS.game, surroundings.analytics, () => ({
       answer_mode: this.getOddsAnswerMode(),
     }))
     const settings = { ...SETTINGS, modeQuestion: () => this.askAnswerMode() }

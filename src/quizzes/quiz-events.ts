@@ -1,5 +1,6 @@
 import type { Properties } from '../platform/event-reports'
-import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import type { AnalyticsService } from '../services/analytics.service'
+import { createEventId, toSnakeCase } from '../services/event-properties'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
 
@@ -10,25 +11,28 @@ export class QuizEvents implements GameEvents {
 
   constructor(
     private readonly trainer: string,
-    private readonly trainerAnalytics: TrainerAnalyticsService,
+    private readonly analytics: Pick<AnalyticsService, 'logEvent'>,
     /** What a quiz adds to every event. */
     private readonly ownProperties: () => Properties = () => ({}),
   ) {}
 
   launched(game: TimedGame<unknown>): void {
-    this.trainerSessionId = this.trainerAnalytics.createSessionId(this.trainer)
+    this.trainerSessionId = createEventId(this.trainer)
     this.sessionRuns = false
-    this.trainerAnalytics.trackLaunchRequested({ ...this.buildTrainerProperties(game), launch_source: 'route' })
+    this.analytics.logEvent('trainer_launch_requested', {
+      ...this.buildTrainerProperties(game),
+      launch_source: 'route',
+    })
   }
 
   modeChosen(game: TimedGame<unknown>): void {
     if (this.sessionRuns) return
     this.sessionRuns = true
-    this.trainerAnalytics.trackSessionStarted(this.buildTrainerSessionProperties(game))
+    this.analytics.logEvent('trainer_session_started', this.buildTrainerSessionProperties(game))
   }
 
   levelStarted(game: TimedGame<unknown>): void {
-    this.trainerAnalytics.trackLevelStarted({
+    this.analytics.logEvent('trainer_level_started', {
       ...this.buildTrainerSessionProperties(game),
       next_level_number: game.userLevel(),
     })
@@ -38,9 +42,9 @@ export class QuizEvents implements GameEvents {
     if (!this.sessionRuns) return
     this.sessionRuns = false
     const answered = game.sessionCorrectAnswers + game.nrMistakes()
-    this.trainerAnalytics.trackSessionEnded({
+    this.analytics.logEvent('trainer_session_ended', {
       ...this.buildTrainerSessionProperties(game),
-      end_reason: this.trainerAnalytics.toSnakeCase(reason),
+      end_reason: toSnakeCase(reason),
       session_result: reason === 'left_page' ? 'abandoned' : 'failed',
       correct_answers: game.sessionCorrectAnswers,
       mistake_count: game.nrMistakes(),
@@ -66,7 +70,7 @@ export class QuizEvents implements GameEvents {
     return {
       ...this.buildTrainerProperties(game),
       session_mode: game.practice() ? 'practice' : 'play',
-      level_name: this.trainerAnalytics.toSnakeCase(game.currentLevel()),
+      level_name: toSnakeCase(game.currentLevel()),
       level_number: game.userLevel(),
     }
   }

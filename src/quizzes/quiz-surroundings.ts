@@ -1,6 +1,6 @@
 import { inject } from '@angular/core'
 import { openArticle } from '../platform/website'
-import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import { AnalyticsService } from '../services/analytics.service'
 import { gameSurroundings } from '../training/game-surroundings'
 import type { QuizSurroundings } from './quiz'
 import { QuizCards } from './quiz-cards'
@@ -9,6 +9,6 @@ import { QuizCards } from './quiz-cards'
 export const quizSurroundings = (): QuizSurroundings => ({
   ...gameSurroundings(),
   cards: new QuizCards(),
-  trainerAnalytics: inject(TrainerAnalyticsService),
+  analytics: inject(AnalyticsService),
   openArticle,
 })

@@ -1,5 +1,5 @@
 import type { Signal } from '@angular/core'
-import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
+import type { AnalyticsService } from '../services/analytics.service'
 import type { PokerTable } from '../table/poker-table'
 import type { AnswerButton } from '../training/game-footer.component'
 import type { GameSurroundings, TimedGame } from '../training/timed-game'
@@ -19,7 +19,7 @@ export interface Quiz<Answer> {
 /** What the quizzes use of the app. */
 export interface QuizSurroundings extends GameSurroundings {
   cards: QuizCards
-  trainerAnalytics: TrainerAnalyticsService
+  analytics: Pick<AnalyticsService, 'logEvent'>
   openArticle(path: string): void
 }
 

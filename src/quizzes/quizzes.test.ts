@@ -1,10 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
-import { createService } from '../../tools/test-service'
 import type { CardId } from '../core/cards'
 import { HandRank } from '../core/hand-strength'
-import { AnalyticsService } from '../services/analytics.service'
-import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { BestHandQuiz } from './best-hand.quiz'
 import { HandRankingQuiz } from './hand-ranking.quiz'
 import { OddsQuiz } from './odds.quiz'
@@ -37,9 +34,8 @@ type Event = Record<string, unknown>
 function open<Q extends Quiz<unknown>>(quizClass: new (surroundings: QuizSurroundings) => Q, cards: QuizCards) {
   const app = createSurroundings()
   const events: [string, Event][] = []
-  const analytics = { logEvent: (name: string, properties: Event) => events.push([name, properties]) }
-  const trainerAnalytics = createService(TrainerAnalyticsService, { provide: AnalyticsService, useValue: analytics })
-  const quiz = new quizClass({ ...app.surroundings, cards, trainerAnalytics, openArticle: path => app.log.push(path) })
+  const analytics = { logEvent: (name: string, properties: Event = {}) => events.push([name, properties]) }
+  const quiz = new quizClass({ ...app.surroundings, cards, analytics, openArticle: path => app.log.push(path) })
   quiz.game.start()
   return { ...app, quiz, events }
 }

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core'
 import type { Properties } from '../platform/event-reports'
 import { UsageAnalytics } from '../platform/usage-analytics'
+import { buildProperties } from './event-properties'
 import { PlayerSession } from './player-session'
 import { storedPokerExperience } from './poker-experience'
 import { ProductAnalyticsService } from './product-analytics.service'
@@ -10,7 +11,7 @@ const REPEAT = 2000
 
 /**
  * The one door for reports of usage and errors. Nothing here waits for an answer or fails towards its caller.
- * A caller's property wins over a shared one of the same name.
+ * A caller's property wins over a shared one of the same name, unless it has no value.
  */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsService {
@@ -21,9 +22,8 @@ export class AnalyticsService {
   private lastErrorTimestamp = 0
 
   logEvent(name: string, properties: Properties = {}): void {
-    const event = { ...this.sharedEventProperties(), ...properties }
-    this.usageAnalytics.logEvent(name, event)
-    this.productAnalytics.capture(name, event)
+    const event = this.usageAnalytics.withContext({ ...this.sharedEventProperties(), ...buildProperties(properties) })
+    this.productAnalytics.capture(name, event, 'usage product')
   }
 
   /** The launch itself. Events that were logged before it follow it. */
@@ -35,7 +35,6 @@ export class AnalyticsService {
   setUserProperties(properties: Properties = {}): void {
     const { app_version, platform } = this.productAnalytics.getSharedContext()
     const person = { app_version, platform, ...this.playerProperties(), ...properties }
-    this.usageAnalytics.setUserProperties(person)
     this.productAnalytics.setUserProperties(person)
   }
 
@@ -49,7 +48,7 @@ export class AnalyticsService {
   }
 
   trackError(name: string, properties: Properties = {}, error?: Error): void {
-    const report = normalizeErrorProperties(properties)
+    const report = normalizeErrorProperties(buildProperties(properties))
     const signature = [name, report['source'], report['error_message']].join('|')
     const now = Date.now()
     if (signature === this.lastErrorSignature && now - this.lastErrorTimestamp < REPEAT) return

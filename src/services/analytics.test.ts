@@ -3,7 +3,6 @@ import { createService } from '../../tools/test-service'
 import { EventReports, type Properties } from '../platform/event-reports'
 import { AnalyticsService } from './analytics.service'
 import { toSnakeCase } from './event-properties'
-import { LifecycleAnalyticsService } from './lifecycle-analytics.service'
 import { ProductAnalyticsService } from './product-analytics.service'
 
 let sent: { service: string; name: string; properties: Properties }[]
@@ -14,7 +13,15 @@ const reports = {
     send: () => undefined,
   },
 }
-const names = (service: string) => sent.filter(report => report.service === service).map(report => report.name)
+const names = (service: string) => sent.filter(report => report.service.includes(service)).map(report => report.name)
+
+/** A session that has begun, with what is reported from then on. */
+function begin(): AnalyticsService {
+  const analytics = createService(AnalyticsService, reports)
+  analytics.startSession({})
+  sent = []
+  return analytics
+}
 
 beforeEach(() => {
   sent = []
@@ -44,7 +51,7 @@ test('what is reported during the start follows the start of the session', () =>
 test('events tell about the player, and the caller has the last word', () => {
   localStorage.setItem('session', '{"token":"a","account":{"uid":"1"}}')
   localStorage.setItem('poker_experience', 'expert')
-  const analytics = createService(AnalyticsService, reports)
+  const analytics = begin()
   analytics.logEvent('one')
   localStorage.setItem('poker_experience', 'advanced')
   analytics.logEvent('two', { is_authenticated: false })
@@ -117,15 +124,11 @@ test('what is known of the player rides on later events until the sign-out, in a
   expect(sent.at(-1)?.properties).not.toHaveProperty('odds')
 })
 
-test('named events leave out what has no value', () => {
-  createService(LifecycleAnalyticsService, reports).trackFirstHandPlayed({
-    a: null,
-    b: undefined,
-    c: 0,
-    d: '',
-    e: false,
-  })
-  expect(sent[0]).toMatchObject({ service: 'usage', name: 'first_hand_played', properties: { c: 0, d: '', e: false } })
+test('an event is reported once for whoever counts it, without what has no value', () => {
+  begin().logEvent('first_hand_played', { a: null, b: undefined, c: 0, d: '', e: false })
+  expect(sent).toMatchObject([
+    { service: 'usage product', name: 'first_hand_played', properties: { c: 0, d: '', e: false } },
+  ])
   expect(sent[0].properties).not.toHaveProperty('a')
   expect(sent[0].properties).not.toHaveProperty('b')
 })

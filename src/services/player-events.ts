@@ -3,7 +3,6 @@ import { ACCOUNTS } from '../platform/accounts'
 import { UsageAnalytics } from '../platform/usage-analytics'
 import { AnalyticsService } from './analytics.service'
 import { DeviceIdService } from './device-id.service'
-import { LifecycleAnalyticsService } from './lifecycle-analytics.service'
 import { PlayerSession, type Player } from './player-session'
 import { storedPokerExperience } from './poker-experience'
 
@@ -17,7 +16,6 @@ export class PlayerEvents {
   private readonly session = inject(PlayerSession)
   private readonly usageAnalytics = inject(UsageAnalytics)
   private readonly analytics = inject(AnalyticsService)
-  private readonly lifecycleAnalytics = inject(LifecycleAnalyticsService)
   private readonly deviceIdService = inject(DeviceIdService)
 
   start(): void {
@@ -51,7 +49,7 @@ export class PlayerEvents {
   }
 
   private trackChange(transition: string, player: Player | null): void {
-    this.lifecycleAnalytics.trackAuthenticationStateChanged({
+    this.analytics.logEvent('account_authentication_state_changed', {
       transition,
       authentication_state: player ? 'authenticated' : 'anonymous',
       ...(player && { has_display_name: player.displayName !== '', auth_provider: METHOD }),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core'
 import { appInfo } from '../platform/app-info'
 import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
-import { EventReports, type Properties } from '../platform/event-reports'
+import { EventReports, type Counted, type Properties } from '../platform/event-reports'
 import { platformName } from '../platform/native'
 import { cleanProperties, describeError } from './clean-properties'
 import { DeviceIdService } from './device-id.service'
@@ -36,10 +36,10 @@ export class ProductAnalyticsService {
     this.flush()
   }
 
-  capture(name: string, properties: Properties = {}): void {
+  capture(name: string, properties: Properties = {}, counted: Counted = 'product'): void {
     const report = this.withContext(properties)
-    if (this.early) this.early.push(() => this.send(name, report))
-    else this.send(name, report)
+    if (this.early) this.early.push(() => this.send(name, report, counted))
+    else this.send(name, report, counted)
   }
 
   captureError(name: string, properties: Properties): void {
@@ -57,7 +57,7 @@ export class ProductAnalyticsService {
   setUserProperties(properties: Properties): void {
     const known = cleanProperties(properties)
     this.person = { ...this.person, ...known }
-    if (Object.keys(known).length) this.capture('$set', { $set: known })
+    if (Object.keys(known).length) this.capture('$set', { $set: known }, 'usage product')
   }
 
   trackScreen(screen: string): void {
@@ -96,8 +96,9 @@ export class ProductAnalyticsService {
     return { ...this.person, ...this.getSharedContext(), device_id: deviceId, ...properties }
   }
 
-  private send(name: string, properties: Properties): void {
-    if (environment.productAnalytics) this.reports.add('product', name, properties)
+  private send(name: string, properties: Properties, counted: Counted = 'product'): void {
+    if (environment.productAnalytics) this.reports.add(counted, name, properties)
+    else if (counted === 'usage product') this.reports.add('usage', name, properties)
   }
 
   private refreshAppSessionId(): void {

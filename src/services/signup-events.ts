@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core'
 import type { Properties } from '../platform/event-reports'
+import { AnalyticsService } from './analytics.service'
 import { createEventId, toSnakeCase } from './event-properties'
-import { LifecycleAnalyticsService } from './lifecycle-analytics.service'
 
 /** What all events of one sign-up have in common. It is kept with a user document that waits to be written. */
 export interface SignupContext {
@@ -30,19 +30,19 @@ type Recovery = 'none' | 'immediate_retry' | 'background_retry' | 'manual_review
 /** Tells how sign-ups go. */
 @Injectable({ providedIn: 'root' })
 export class SignupEvents {
-  private readonly analytics = inject(LifecycleAnalyticsService)
+  private readonly analytics = inject(AnalyticsService)
 
   started(context: SignupContext): void {
-    this.analytics.trackAccountSignupStarted(propertiesOf(context))
+    this.analytics.logEvent('account_signup_started', propertiesOf(context))
   }
 
   userCreated(context: SignupContext): void {
-    this.analytics.trackAccountUserCreated({ ...propertiesOf(context), auth_provider: 'email_password' })
+    this.analytics.logEvent('account_user_created', { ...propertiesOf(context), auth_provider: 'email_password' })
   }
 
   profilePersisted(context: SignupContext, attempt: Attempt, attempts: number): void {
     const properties = { retry_phase: attempt, profile_write_attempt_count: attempts }
-    this.analytics.trackAccountProfilePersisted({ ...propertiesOf(context), ...properties })
+    this.analytics.logEvent('account_profile_persisted', { ...propertiesOf(context), ...properties })
   }
 
   failed(
@@ -53,7 +53,7 @@ export class SignupEvents {
     more: Properties = {},
   ): void {
     const properties = { failure_step: step, failure_reason: reason, recovery_strategy: recovery, ...more }
-    this.analytics.trackAccountSignupFailed({ ...propertiesOf(context), ...properties })
+    this.analytics.logEvent('account_signup_failed', { ...propertiesOf(context), ...properties })
   }
 
   profileFailed(context: SignupContext, attempt: Attempt, attempts: number, error: unknown, recovery: Recovery): void {
@@ -62,7 +62,7 @@ export class SignupEvents {
   }
 
   completed(context: SignupContext, persisted: boolean, attempts: number): void {
-    this.analytics.trackAccountSignupCompleted({
+    this.analytics.logEvent('account_signup_completed', {
       ...propertiesOf(context),
       completion_state: persisted ? 'profile_persisted' : 'profile_pending',
       profile_persisted: persisted,

@@ -1,6 +1,6 @@
 import type { Properties } from '../platform/event-reports'
 import type { AnalyticsService } from './analytics.service'
-import { buildProperties, createEventId } from './event-properties'
+import { createEventId } from './event-properties'
 
 /** Reports the use of a tool, one session after the other. Each event brings what the tool shows, and a session ends once. */
 export class ToolSession {
@@ -42,6 +42,6 @@ export class ToolSession {
 
   private log(name: string, properties: Properties): void {
     const tool = { tool_name: this.tool, tool_category: 'research', tool_session_id: this.id }
-    this.analytics.logEvent(name, buildProperties({ ...tool, ...properties }))
+    this.analytics.logEvent(name, { ...tool, ...properties })
   }
 }

@@ -5,7 +5,7 @@ import { ACCOUNTS } from '../platform/accounts'
 import { BackendError } from '../platform/backend'
 import { deviceStorage } from '../platform/device-storage'
 import { DOCUMENTS } from '../platform/documents'
-import { LifecycleAnalyticsService } from './lifecycle-analytics.service'
+import { AnalyticsService } from './analytics.service'
 import { PlayerSession } from './player-session'
 import { Reports } from './reports'
 import { createSignupContext } from './signup-events'
@@ -20,10 +20,7 @@ afterAll(() => server.remove())
 const addLogMessage = vi.fn(async () => undefined)
 const trackWriteFailure = vi.fn()
 const events: [string, unknown][] = []
-const analytics = {
-  trackAccountProfilePersisted: (event: object) => events.push(['persisted', event]),
-  trackAccountSignupFailed: (event: object) => events.push(['failed', event]),
-}
+const analytics = { logEvent: (name: string, event: object) => events.push([name, event]) }
 
 /** The app on the device of a new player. While the line is cut, no document arrives. */
 async function signUp(name: string) {
@@ -36,7 +33,7 @@ async function signUp(name: string) {
   const app = createServices(
     { provide: ACCOUNTS, useValue: accounts },
     { provide: DOCUMENTS, useValue: { get: documents.get.bind(documents), transaction } },
-    { provide: LifecycleAnalyticsService, useValue: analytics },
+    { provide: AnalyticsService, useValue: analytics },
     { provide: Reports, useValue: { addLogMessage, trackWriteFailure } },
   )
   const player = app.get(PlayerSession).player!
@@ -68,7 +65,7 @@ test('a document that could not be written waits for its account, and is then wr
   expect(await stored()).toBeNull()
 
   await users.processPendingUserWrites()
-  expect(events).toEqual([['persisted', expect.objectContaining({ profile_write_attempt_count: 4 })]])
+  expect(events).toEqual([['account_profile_persisted', expect.objectContaining({ profile_write_attempt_count: 4 })]])
   expect(events[0][1]).toMatchObject({ account_flow_id: context.accountFlowId, newsletter_opt_in: true })
   expect(deviceStorage.get('pendingUserWrites')).toBe('[]')
   const { accountCreationDate, ...document } = (await stored())!
@@ -90,7 +87,7 @@ test('after five failures the queue gives up; whoever needs the document then ma
   cut(true)
   await expect(users.addUser(player, createSignupContext())).rejects.toThrow()
   for (let run = 1; run <= 5; run++) await users.processPendingUserWrites()
-  expect(events).toEqual([['failed', expect.objectContaining({ recovery_strategy: 'manual_review' })]])
+  expect(events).toEqual([['account_signup_failed', expect.objectContaining({ recovery_strategy: 'manual_review' })]])
   expect(addLogMessage).toHaveBeenCalledExactlyOnceWith(
     'registrationFailedPermanently',
     expect.stringContaining('after 5 attempts. Last error: The line is dead.'),

@@ -26,7 +26,6 @@ import type { Properties } from '../platform/event-reports'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { toSnakeCase } from '../services/event-properties'
-import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { SpeedSliderComponent } from '../training/speed-slider.component'
@@ -74,7 +73,6 @@ addIcons({
 })
 export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWillLeave, ViewDidLeave {
   private readonly analytics = inject(AnalyticsService)
-  private readonly trainerAnalytics = inject(TrainerAnalyticsService)
   private readonly navCtrl = inject(NavController)
   private readonly alertController = inject(AlertController)
   private readonly route = inject(ActivatedRoute)
@@ -179,7 +177,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private launch(how: Properties, path: string, extras?: NavigationExtras): void {
     if (this.isStarting) return
     this.isStarting = true
-    this.trainerAnalytics.trackLaunchRequested({ ...settingsProperties(this.setup), ...how })
+    this.analytics.logEvent('trainer_launch_requested', { ...settingsProperties(this.setup), ...how })
     void this.navCtrl.navigateForward(path, extras).finally(() => (this.isStarting = false))
   }
 }

@@ -1,13 +1,14 @@
 import { deviceStorage } from '../platform/device-storage'
-import type { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import type { AnalyticsService } from '../services/analytics.service'
 import { buildTrainerSessionProperties, type Reported } from './session-events'
-
-export type HandMilestones = Pick<LifecycleAnalyticsService, 'trackFirstHandPlayed' | 'trackFirst10HandsPlayed'>
 
 const HANDS_PLAYED = 'simulatorDeviceHandsPlayed'
 
 /** Counts one more hand on this device. The first one and the tenth are reported, each once. */
-export function trackSimulatorDeviceHandMilestones(analytics: HandMilestones, reported: Reported): void {
+export function trackSimulatorDeviceHandMilestones(
+  analytics: Pick<AnalyticsService, 'logEvent'>,
+  reported: Reported,
+): void {
   const hands = (parseInt(deviceStorage.get(HANDS_PLAYED) ?? '', 10) || 0) + 1
   deviceStorage.set(HANDS_PLAYED, String(hands))
   const { trainer_session_id, session_mode, training_mode, game_type, player_count } =
@@ -34,9 +35,9 @@ export function trackSimulatorDeviceHandMilestones(analytics: HandMilestones, re
     player_count,
   })
   if (hands === 1 && isNew('simulatorFirstHandMilestoneTracked')) {
-    analytics.trackFirstHandPlayed(properties('first_hand_played', 1))
+    analytics.logEvent('first_hand_played', properties('first_hand_played', 1))
   }
   if (hands >= 10 && isNew('simulatorActivationMilestoneTracked')) {
-    analytics.trackFirst10HandsPlayed(properties('first_10_hands_played', 10))
+    analytics.logEvent('first_10_hands_played', properties('first_10_hands_played', 10))
   }
 }

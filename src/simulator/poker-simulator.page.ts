@@ -10,10 +10,8 @@ import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
-import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import { PreflopStats } from '../services/preflop-stats'
 import { SimulatorStats } from '../services/simulator-stats'
-import { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { PokerTableComponent } from '../table/poker-table.component'
 import { AnswerKeys } from '../training/answer-keys'
@@ -39,8 +37,6 @@ function simulatorSurroundings(): SimulatorSurroundings {
     ...game,
     rangeView: new RangeView(inject(ModalController)),
     analytics: inject(AnalyticsService),
-    trainerAnalytics: inject(TrainerAnalyticsService),
-    lifecycleAnalytics: inject(LifecycleAnalyticsService),
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),

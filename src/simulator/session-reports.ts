@@ -1,14 +1,14 @@
 import { getScenarioCategoryFromPreflopScenario, parseSpot, positionPair, type PreflopScenarioKey } from '../core/spots'
 import type { ActionButton } from '../hands/decision'
 import type { AnalyticsService } from '../services/analytics.service'
+import { createEventId } from '../services/event-properties'
 import type { PreflopStats } from '../services/preflop-stats'
 import type { SimulatorStats } from '../services/simulator-stats'
-import type { TrainerAnalyticsService } from '../services/trainer-analytics.service'
 import type { Street } from '../strategy/action-sequence'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
 import type { Hand } from '../hands/hand'
-import { trackSimulatorDeviceHandMilestones, type HandMilestones } from './hand-milestones'
+import { trackSimulatorDeviceHandMilestones } from './hand-milestones'
 import { decisionOf } from '../hands/graded-answer'
 import { Session } from './session'
 import {
@@ -22,12 +22,7 @@ import { sessionRecord, type Stored } from './session-record'
 import { storedTable, type Table } from './spot-choice'
 
 export interface Reporters {
-  analytics: Pick<AnalyticsService, 'logEvent'>
-  trainerAnalytics: Pick<
-    TrainerAnalyticsService,
-    'createSessionId' | 'trackSessionStarted' | 'trackSessionEnded' | 'trackSessionInitFailed'
-  >
-  lifecycleAnalytics: HandMilestones
+  analytics: Pick<AnalyticsService, 'logEvent' | 'trackError'>
   preflopStats: Pick<PreflopStats, 'updatePreflopStats'>
   simulatorStats: Pick<SimulatorStats, 'saveSessionStats'>
 }
@@ -58,12 +53,12 @@ export class SessionReports implements GameEvents, Reported {
     this.game = game
     this.session = new Session()
     this.stored = { ...NOTHING_STORED, at: Date.now() }
-    this.trainerSessionId = this.reporters.trainerAnalytics.createSessionId('simulator')
+    this.trainerSessionId = createEventId('simulator')
   }
 
   modeChosen(): void {
     this.isRunning = true
-    this.reporters.trainerAnalytics.trackSessionStarted(buildTrainerSessionStartProperties(this))
+    this.reporters.analytics.logEvent('trainer_session_started', buildTrainerSessionStartProperties(this))
   }
 
   levelStarted(): void {
@@ -74,11 +69,11 @@ export class SessionReports implements GameEvents, Reported {
     this.saveSession()
     if (!this.isRunning || reason === 'left_page') return
     this.isRunning = false
-    this.reporters.trainerAnalytics.trackSessionEnded(buildTrainerSessionEndProperties(this, reason))
+    this.reporters.analytics.logEvent('trainer_session_ended', buildTrainerSessionEndProperties(this, reason))
   }
 
   trackSessionInitFailed(message: string): void {
-    this.reporters.trainerAnalytics.trackSessionInitFailed({
+    this.reporters.analytics.trackError('trainer_session_init_failed', {
       ...buildTrainerErrorProperties(this),
       error_message: message.slice(0, 100),
       initialization_phase: 'ng_on_init',
@@ -90,7 +85,7 @@ export class SessionReports implements GameEvents, Reported {
     const { practiceHandsPlayed } = this.session
     if (!this.session.recordPracticeDecision(hand, answer)) return false
     if (this.session.practiceHandsPlayed > practiceHandsPlayed) {
-      trackSimulatorDeviceHandMilestones(this.reporters.lifecycleAnalytics, this)
+      trackSimulatorDeviceHandMilestones(this.reporters.analytics, this)
     }
     const decision = decisionOf({ hand })
     if (decision.street === 'preflop') this.updatePreflopStats(hand, decision.scenarioText, answer.isCorrect)

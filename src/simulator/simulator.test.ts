@@ -53,12 +53,9 @@ function open(
         close: () => close(),
       },
       painted: async () => undefined,
-      analytics: { logEvent: () => undefined },
-      trainerAnalytics: {
-        createSessionId: () => 'id',
-        trackSessionStarted: properties => events.push(['started', properties]),
-        trackSessionEnded: properties => events.push(['ended', properties]),
-        trackSessionInitFailed: properties => events.push(['init failed', properties]),
+      analytics: {
+        logEvent: (name, properties = {}) => events.push([name, properties]),
+        trackError: (name, properties = {}) => events.push([name, properties]),
       },
       preflopStats: {
         updatePreflopStats: async (_player, _range, category, seats, correct) => {
@@ -67,10 +64,6 @@ function open(
       },
       simulatorStats: { saveSessionStats: async (_player, stats) => saved.push(stats) },
       loadTroubleSpots: async () => troubleSpots,
-      lifecycleAnalytics: {
-        trackFirstHandPlayed: properties => events.push(['first hand', properties]),
-        trackFirst10HandsPlayed: properties => events.push(['ten hands', properties]),
-      },
     },
     name => address[name] ?? null,
   )
@@ -350,7 +343,7 @@ test('ranges that cannot be read are told and reported', () => {
   simulator.next()
   openRangeTables(readFileSync('src/assets/preflopRanges/tables.bin'))
   expect(simulator.errorMessage()).toBe('Initialization failed: No range table is called cash_100_kvx')
-  expect(events.at(-1)![0]).toBe('init failed')
+  expect(events.at(-1)![0]).toBe('trainer_session_init_failed')
   expect(events.at(-1)![1]).toMatchObject({ rangeSource: 'built_in', rangeFamily: 'cash_100_bb_kvx' })
   simulator.next()
   expect([simulator.errorMessage(), simulator.round() === undefined]).toEqual(['', false])
@@ -365,7 +358,12 @@ test('a session is reported with its start and its end, and the first and the te
   simulator.end()
   expect(log.slice(-2)).toEqual(['confetti', 'fanfare'])
   simulator.leave()
-  expect(events.map(([name]) => name)).toEqual(['started', 'first hand', 'ten hands', 'ended'])
+  expect(events.map(([name]) => name)).toEqual([
+    'trainer_session_started',
+    'first_hand_played',
+    'first_10_hands_played',
+    'trainer_session_ended',
+  ])
   const [, started] = events[0]
   const [, ended] = events[3]
   expect(started).toMatchObject({

@@ -17,11 +17,11 @@ test.each([
   [29.5 * 24, [[30, 'exact']]],
   [45 * 24, [[30, 'late_return']]],
 ])('a return after %d hours is told as %j, and once', (hours, told) => {
-  const trackRetentionMilestone = vi.fn()
+  const logEvent = vi.fn()
   vi.setSystemTime(START + hours * HOUR)
-  trackRetention({ trackRetentionMilestone })
-  trackRetention({ trackRetentionMilestone })
-  const milestones = trackRetentionMilestone.mock.calls.map(([event]) => [event.milestone_day, event.milestone_window])
+  trackRetention({ logEvent })
+  trackRetention({ logEvent })
+  const milestones = logEvent.mock.calls.map(([, event]) => [event.milestone_day, event.milestone_window])
   expect(milestones).toEqual(told)
 })
 

@@ -1,5 +1,5 @@
 import { deviceStorage } from '../platform/device-storage'
-import type { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import type { AnalyticsService } from '../services/analytics.service'
 
 const DAY = 24 * 3600_000
 
@@ -16,13 +16,13 @@ export function daysSinceStart(): number | undefined {
 }
 
 /** Tells once for each milestone that the player has come back. */
-export function trackRetention(analytics: Pick<LifecycleAnalyticsService, 'trackRetentionMilestone'>): void {
+export function trackRetention(analytics: Pick<AnalyticsService, 'logEvent'>): void {
   const days = daysSinceStart()
   if (days === undefined) return
   for (const { day, sentKey, late } of MILESTONES) {
     const isDue = late ? days >= day : days === day
     if (!isDue || deviceStorage.get(sentKey) === 'yes') continue
-    analytics.trackRetentionMilestone({
+    analytics.logEvent('user_retention_milestone', {
       milestone_day: day,
       days_since_start: days,
       milestone_window: days === day ? 'exact' : 'late_return',

@@ -14,7 +14,6 @@ import { RemoteConfig } from '../platform/remote-config'
 import { AnalyticsService } from '../services/analytics.service'
 import { DeviceIdService } from '../services/device-id.service'
 import { Levels } from '../services/levels'
-import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
 import { PlayerSession } from '../services/player-session'
 import { Reports } from '../services/reports'
 import { SessionRecordingService } from '../services/session-recording.service'
@@ -51,7 +50,6 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   private readonly analytics = inject(AnalyticsService)
   private readonly deviceIdService = inject(DeviceIdService)
   private readonly levels = inject(Levels)
-  private readonly lifecycleAnalytics = inject(LifecycleAnalyticsService)
   private readonly platform = inject(Platform)
   private readonly remoteConfig = inject(RemoteConfig)
   private readonly reports = inject(Reports)
@@ -84,7 +82,7 @@ export class Tab1Page implements OnInit, ViewWillEnter {
     if (this.deviceIdService.consumeDeviceIdentityCreatedThisSession()) this.welcomeNewPlayer()
     else this.welcomeBack()
     void this.fetchRemoteConfig()
-    trackRetention(this.lifecycleAnalytics)
+    trackRetention(this.analytics)
     this.analytics.setUserProperties()
     const mark = () => markBody(this.session.player, this.iosBrowser || this.androidBrowser)
     mark()

@@ -15,7 +15,7 @@ import { ACCOUNTS } from '../platform/accounts'
 import { escapeText } from '../platform/markup'
 import { PRIVACY_POLICY } from '../platform/website'
 import { Levels } from '../services/levels'
-import { LifecycleAnalyticsService } from '../services/lifecycle-analytics.service'
+import { AnalyticsService } from '../services/analytics.service'
 import { PlayerSession } from '../services/player-session'
 import { failureReason } from '../services/signup-events'
 import { UserDocuments } from '../services/user-document'
@@ -44,7 +44,7 @@ export class Tab3Page implements ViewWillLeave, OnDestroy {
   private readonly levels = inject(Levels)
   private readonly userDocuments = inject(UserDocuments)
   private readonly signUp = inject(SignUp)
-  private readonly lifecycleAnalytics = inject(LifecycleAnalyticsService)
+  private readonly analytics = inject(AnalyticsService)
   private readonly navCtrl = inject(NavController)
   private readonly alertController = inject(AlertController)
   private readonly loadingController = inject(LoadingController)
@@ -166,12 +166,12 @@ export class Tab3Page implements ViewWillLeave, OnDestroy {
     if (!player) return
     const deletion_source = 'account_screen'
     try {
-      await this.session.deleteUser(() => this.lifecycleAnalytics.trackAccountDeleted({ deletion_source }))
+      await this.session.deleteUser(() => this.analytics.logEvent('account_deleted', { deletion_source }))
       this.userDocuments.removePendingUserWrite(player)
       this.levels.forget(player)
       await this.presentToast('User has been deleted')
     } catch (error) {
-      this.lifecycleAnalytics.trackAccountDeleteFailed({ deletion_source, failure_reason: failureReason(error) })
+      this.analytics.logEvent('account_delete_failed', { deletion_source, failure_reason: failureReason(error) })
       await this.presentToast(String(error))
     }
   }
