@@ -145,3 +145,18 @@ test('hands are judged at a table of six, after the flop and by certain ranges',
   setup.choose({ preflopGameplan: 'GTO' })
   expect([setup.chosen().simulatorMode, told.at(-1)![0]]).toEqual(['simulated-play', 'Trainer Mode Changed'])
 })
+
+test.each([
+  ['BTN', 'CO', 6],
+  ['EP2', 'BTN', 9],
+  ['LJ', undefined, 6],
+])('a spot of %s and %s is practised by playing it, at a table that has the seats', (hero, villain, players) => {
+  localStorage.setItem('simulatorSimulatorMode', 'assess-strength')
+  localStorage.setItem('simulatorTrainingMode', 'postflop')
+  localStorage.setItem('numberOfPlayers', '8')
+  open().prepareSpot([hero, villain])
+  const stored = ['simulatorSimulatorMode', 'simulatorTrainingMode', 'numberOfPlayers'].map(key =>
+    localStorage.getItem(key),
+  )
+  expect(stored).toEqual(['simulated-play', 'preflop', String(players)])
+})
