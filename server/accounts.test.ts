@@ -38,6 +38,12 @@ test('an account and its name are made together, or not at all', async () => {
   await expect(other.create('eve@example.org', 'secret', 'Ann')).rejects.toThrow('This username is already taken')
   await expect(other.signIn('eve@example.org', 'secret')).rejects.toThrow('Invalid email or password')
   await expect(other.create('ann@example.org', 'secret', 'ann')).rejects.toThrow('already exists')
+  const rivals = ['a', 'b', 'c'].map(letter =>
+    server.device().accounts.create(`${letter}@example.org`, 'secret', 'Rival'),
+  )
+  const results = await Promise.allSettled(rivals)
+  const losers = results.flatMap(result => (result.status === 'rejected' ? [result.reason.code] : []))
+  expect(losers).toEqual(['name-taken', 'name-taken'])
   for (const name of [
     'A',
     'A'.repeat(16),

@@ -34,6 +34,8 @@ const GUEST_REQUESTS = 120
 const GUEST_BYTES = 100_000_000
 const PLAYER_BYTES = 1_000_000_000
 
+const nameTaken = () => new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
+
 const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
 
 /** In bytes. Who doesn't say it is taken for the longest. */
@@ -103,10 +105,13 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
     const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
     const name = checkName(displayName)
     guests.take(clientOf(request))
-    if (await isNameTaken(database, name)) {
-      throw new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
+    if (await isNameTaken(database, name)) throw nameTaken()
+    try {
+      return await (await accounts).create(email, password, name, clientOf(request))
+    } catch (error) {
+      // Somebody was quicker.
+      throw (await isNameTaken(database, name)) ? nameTaken() : error
     }
-    return (await accounts).create(email, password, name, clientOf(request))
   })
 
   server.post('/api/accounts/sign-in', async request => {

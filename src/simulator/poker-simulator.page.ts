@@ -11,6 +11,7 @@ import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { PreflopStats } from '../services/preflop-stats'
+import { Reports } from '../services/reports'
 import { SimulatorStats } from '../services/simulator-stats'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { PokerTableComponent } from '../table/poker-table.component'
@@ -37,6 +38,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     ...game,
     rangeView: new RangeView(inject(ModalController)),
     analytics: inject(AnalyticsService),
+    reports: inject(Reports),
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),

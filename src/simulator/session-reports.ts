@@ -3,8 +3,10 @@ import type { ActionButton } from '../hands/decision'
 import type { AnalyticsService } from '../services/analytics.service'
 import { createEventId } from '../services/event-properties'
 import type { PreflopStats } from '../services/preflop-stats'
+import type { Reports } from '../services/reports'
 import type { SimulatorStats } from '../services/simulator-stats'
 import type { Street } from '../strategy/action-sequence'
+import { simulatorSettings } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
 import type { Hand } from '../hands/hand'
@@ -23,6 +25,7 @@ import { storedTable, type Table } from './spot-choice'
 
 export interface Reporters {
   analytics: Pick<AnalyticsService, 'logEvent' | 'trackError'>
+  reports: Pick<Reports, 'addLogMessage'>
   preflopStats: Pick<PreflopStats, 'updatePreflopStats'>
   simulatorStats: Pick<SimulatorStats, 'saveSessionStats'>
 }
@@ -72,12 +75,16 @@ export class SessionReports implements GameEvents, Reported {
     this.reporters.analytics.logEvent('trainer_session_ended', buildTrainerSessionEndProperties(this, reason))
   }
 
-  trackSessionInitFailed(message: string): void {
+  trackSessionInitFailed({ message, stack = 'none' }: Error): void {
     this.reporters.analytics.trackError('trainer_session_init_failed', {
       ...buildTrainerErrorProperties(this),
       error_message: message.slice(0, 100),
       initialization_phase: 'ng_on_init',
     })
+    const { range, players } = this.table
+    const settings = `Range: ${range}, Mode: ${simulatorSettings.trainingMode.read()}, Players: ${players}`
+    const record = `Simulator initialization failed: ${message}. ${settings}. Stack: ${stack.slice(0, 500)}`
+    void this.reporters.reports.addLogMessage('simulatorInitCrash', record)
   }
 
   /** Whether the answer counts. With the first one of a hand the hand does too. */

@@ -64,6 +64,7 @@ function open(
       },
       simulatorStats: { saveSessionStats: async (_player, stats) => saved.push(stats) },
       loadTroubleSpots: async () => troubleSpots,
+      reports: { addLogMessage: async (type, message) => void events.push([type, { message }]) },
     },
     name => address[name] ?? null,
   )
@@ -343,8 +344,14 @@ test('ranges that cannot be read are told and reported', () => {
   simulator.next()
   openRangeTables(readFileSync('src/assets/preflopRanges/tables.bin'))
   expect(simulator.errorMessage()).toBe('Initialization failed: No range table is called cash_100_kvx')
-  expect(events.at(-1)![0]).toBe('trainer_session_init_failed')
-  expect(events.at(-1)![1]).toMatchObject({ rangeSource: 'built_in', rangeFamily: 'cash_100_bb_kvx' })
+  const [[, told], [type, { message }]] = events.slice(-2)
+  expect(told).toMatchObject({ rangeSource: 'built_in', rangeFamily: 'cash_100_bb_kvx' })
+  expect([type, message]).toEqual([
+    'simulatorInitCrash',
+    expect.stringMatching(
+      /failed: No range table .*\. Range: Cash - 100 bb KVX, Mode: full-hand, Players: 6\. Stack: /,
+    ),
+  ])
   simulator.next()
   expect([simulator.errorMessage(), simulator.round() === undefined]).toEqual(['', false])
 })

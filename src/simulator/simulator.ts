@@ -130,7 +130,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       setup = this.nextSetup(trainingMode)
     } catch (error) {
       this.errorMessage.set(`Initialization failed: ${messageOf(error)}`)
-      this.reports.trackSessionInitFailed(messageOf(error))
+      this.reports.trackSessionInitFailed(error instanceof Error ? error : new Error(String(error)))
       return
     }
     let hand: Hand
