@@ -81,7 +81,6 @@ export class AccountSettingsComponent {
     this.load()
   }
 
-  /** The trainers may have changed some of it meanwhile. */
   load(): void {
     this.volume.set(volumeSetting.read())
     const mode = stored('playOrPractice')

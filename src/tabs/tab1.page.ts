@@ -11,6 +11,7 @@ import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
 import { RemoteConfig } from '../platform/remote-config'
+import { removeServiceWorkers } from '../platform/service-workers'
 import { AnalyticsService } from '../services/analytics.service'
 import { DeviceIdService } from '../services/device-id.service'
 import { Levels } from '../services/levels'
@@ -81,6 +82,7 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   ngOnInit(): void {
     if (this.deviceIdService.consumeDeviceIdentityCreatedThisSession()) this.welcomeNewPlayer()
     else this.welcomeBack()
+    void removeServiceWorkers()
     void this.fetchRemoteConfig()
     trackRetention(this.analytics)
     this.analytics.setUserProperties()

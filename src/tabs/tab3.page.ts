@@ -1,7 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject, signal, type OnDestroy } from '@angular/core'
+import { ChangeDetectionStrategy, Component, inject, signal, viewChild, type OnDestroy } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
-import type { ViewWillLeave } from '@ionic/angular/common'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonCheckbox } from '@ionic/angular/ion-checkbox'
 import { IonContent } from '@ionic/angular/ion-content'
@@ -38,7 +38,7 @@ const EMPTY_FORM: SignUpForm = { name: '', email: '', password: '', newsletter: 
   templateUrl: './tab3.page.html',
   styleUrl: './tab3.page.css',
 })
-export class Tab3Page implements ViewWillLeave, OnDestroy {
+export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly session = inject(PlayerSession)
   private readonly accounts = inject(ACCOUNTS)
   private readonly levels = inject(Levels)
@@ -55,6 +55,7 @@ export class Tab3Page implements ViewWillLeave, OnDestroy {
   protected readonly user = signal(EMPTY_FORM)
   /** The server has been asked; a second tap asks nothing twice. */
   protected readonly isBusy = signal(false)
+  private readonly settings = viewChild(AccountSettingsComponent)
   private toast?: HTMLIonToastElement
   private readonly retryInterval = setInterval(() => void this.userDocuments.processPendingUserWrites(), RETRY_INTERVAL)
 
@@ -62,6 +63,11 @@ export class Tab3Page implements ViewWillLeave, OnDestroy {
     tabBarShown.set(true)
     if (inject(ActivatedRoute).snapshot.paramMap.get('parameter') === 'signup') this.shown.set('signup')
     void this.userDocuments.processPendingUserWrites()
+  }
+
+  /** The trainers may have changed some settings meanwhile. */
+  ionViewWillEnter(): void {
+    this.settings()?.load()
   }
 
   ionViewWillLeave(): void {
