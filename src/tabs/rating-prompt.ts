@@ -1,5 +1,4 @@
 import { deviceStorage } from '../platform/device-storage'
-import { requestStoreReview } from '../platform/store-review'
 import { daysSinceStart } from './retention'
 
 const KEY = 'lastRatingDate'
@@ -14,5 +13,7 @@ export async function showRatingPrompt(daysToFirstRating: number): Promise<void>
     : (daysSinceStart() ?? 0) >= daysToFirstRating
   if (!isDue) return
   deviceStorage.set(KEY, new Date().toUTCString())
+  // Only now: the lobby starts without it.
+  const { requestStoreReview } = await import('../platform/store-review')
   await requestStoreReview()
 }
