@@ -31,8 +31,8 @@ export class DatabaseThread implements Pool {
     this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', pipeline: true })
     // A server does this by itself. Without it the log of changes would grow for ever, and so would the tables.
     this.timers = [
-      setInterval(() => this.tidy('checkpoint'), 5 * MINUTE),
-      setInterval(() => this.tidy('vacuum'), 60 * MINUTE),
+      setInterval(() => void this.tidy('checkpoint'), 5 * MINUTE),
+      setInterval(() => void this.tidy('vacuum'), 60 * MINUTE),
     ]
   }
 
@@ -78,9 +78,14 @@ export class DatabaseThread implements Pool {
 
   private async tidy(task: 'checkpoint' | 'vacuum'): Promise<void> {
     const connection = await this.connect()
-    await connection.query('set statement_timeout = 0')
-    await connection.query(task)
-    await connection.query('reset statement_timeout').finally(connection.release)
+    try {
+      await connection.query('set statement_timeout = 0')
+      await connection.query(task)
+    } catch (error) {
+      console.error(`The database's ${task} failed:`, (error as Error).message)
+    } finally {
+      await connection.query('reset statement_timeout').finally(connection.release)
+    }
   }
 
   /** A thread that can't write to the disk may say nothing any more. */

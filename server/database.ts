@@ -64,7 +64,7 @@ export class Database implements Sql {
     try {
       query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin').catch(() => undefined)
       result = await work({ query })
-      query('commit')
+      void query('commit')
       await Promise.all(underWay)
     } catch (error) {
       // A connection that can't even do this is gone, and the transaction with it.

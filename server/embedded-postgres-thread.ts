@@ -5,7 +5,9 @@ import { openEmbeddedPostgres } from './embedded-postgres'
 const port = parentPort!
 const embedded = openEmbeddedPostgres(workerData)
 
-port.on('message', async (words: Uint8Array | 'close') => {
+async function answer(words: Uint8Array | 'close'): Promise<void> {
   const { postgres, close } = await embedded
   port.postMessage(words === 'close' ? await close() : await postgres.execProtocolRaw(words))
-})
+}
+
+port.on('message', words => void answer(words))

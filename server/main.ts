@@ -88,5 +88,5 @@ async function close(): Promise<void> {
   await database.close()
   process.exit()
 }
-process.once('SIGINT', close)
-process.once('SIGTERM', close)
+process.once('SIGINT', () => void close())
+process.once('SIGTERM', () => void close())

@@ -29,7 +29,9 @@ async function answer(question: EquityQuestion): Promise<EquityAnswer> {
   }
 }
 
-addEventListener('message', async ({ data }: MessageEvent<EquityQuestion>) => postMessage(await answer(data)))
+addEventListener('message', ({ data }: MessageEvent<EquityQuestion>) => {
+  void answer(data).then(result => postMessage(result))
+})
 
 // The first calculation takes several times as long as later ones. It is made while the player still lays out cards.
 const everything = { range: Object.fromEntries(ALL_HANDS.map(hand => [hand, 1])) }

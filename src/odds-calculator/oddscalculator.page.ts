@@ -170,7 +170,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     const name = HANDS.hero.includes(situation.active as Slot) ? 'hero' : 'villain'
     this.lay(showRange(situation, name))
     if (name === 'villain' && !situation.hero.isRange) {
-      this.overlays.presentFeedback(
+      void this.overlays.presentFeedback(
         "Villain's range selected. To select Hero's range, tap one of Hero's cards and Select Range.",
       )
     }

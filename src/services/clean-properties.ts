@@ -29,11 +29,16 @@ function cleanValue(value: unknown, depth: number): unknown {
       return value
     case 'bigint':
       return String(value)
+    default:
+      return cleanObject(value, depth)
   }
+}
+
+function cleanObject(value: object, depth: number): unknown {
   if (value instanceof Date) return value.toJSON()
   if (value instanceof Error) return describeError(value)
   if (Array.isArray(value)) return value.map(item => cleanValue(item, depth + 1)).filter(item => item !== undefined)
-  return depth < DEEPEST ? cleanEntries(value as object, depth + 1) : textOf(value).slice(0, LONGEST_TEXT)
+  return depth < DEEPEST ? cleanEntries(value, depth + 1) : textOf(value).slice(0, LONGEST_TEXT)
 }
 
 export function describeError(error: Error): Properties {

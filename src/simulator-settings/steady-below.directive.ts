@@ -10,7 +10,11 @@ export class SteadyBelowDirective implements AfterViewInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
   private readonly content = inject(IonContent)
 
-  async ngAfterViewInit(): Promise<void> {
+  ngAfterViewInit(): void {
+    void this.hold()
+  }
+
+  private async hold(): Promise<void> {
     const scroller = await this.content.getScrollElement()
     let height = 0
     new ResizeObserver(() => {
