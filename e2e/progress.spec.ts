@@ -3,8 +3,10 @@ import { expect, test, type Page } from '@playwright/test'
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 test('a mistake is reviewed, found again in the settings, and its spot practised', async ({ page, request }) => {
-  const account = { email: 'ann@example.org', password: 'secret of Ann', displayName: 'Ann' }
-  const session = await (await request.post('/api/accounts/create', { data: account })).text()
+  const account = { email: 'lea@example.org', password: 'secret of Lea', displayName: 'Lea' }
+  const created = await request.post('/api/accounts/create', { data: account })
+  await expect(created).toBeOK()
+  const session = await created.text()
   const stored = { session, webFirstHandPlayed: 'true', simulatorTrainingMode: 'preflop', simulatorMode: 'practice' }
   await page.addInitScript(items => {
     for (const [key, value] of Object.entries(items)) if (!localStorage.getItem(key)) localStorage.setItem(key, value)
