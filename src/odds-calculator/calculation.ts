@@ -1,7 +1,6 @@
 import { convertCardFormat } from '../core/cards'
 import type { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { EquityQuestion, Holding } from '../core/hero-equity'
-import { findFamily, isMixed } from '../core/range-families'
 import { countOuts, type Outs } from './outs'
 import { isEmpty, weightsOf } from './side-range'
 import { BOARD, cardsIn, dealFlop, HANDS, type SideName, type Situation } from './situation'
@@ -21,9 +20,9 @@ export function getEquityMode({ hero, villain }: Situation): EquityMode {
   return hero.isRange || villain.isRange ? 'hand_vs_range' : 'hand_vs_hand'
 }
 
-/** Mixed strategies. */
+/** Mixed strategies, by the name of the family: those of a player's own count too. */
 export const hasMixedFamily = ({ hero, villain }: Situation): boolean =>
-  [hero, villain].some(({ isRange, range }) => isRange && isMixed(findFamily(range.family)?.type ?? 'KVX'))
+  [hero, villain].some(({ isRange, range }) => isRange && /GTO|Pro/.test(range.family))
 
 /** A side that has its range or both its cards. */
 export const isReady = (situation: Situation, name: SideName): boolean =>

@@ -109,4 +109,6 @@ test('a chart shows what raises and what calls, a mixed one only as much of a ha
   expect(chartOf(firstRange()).cells['AA']!['--raise-percentage']).toBe(1)
   const mixed = chartOf(withFamily(calls, 'Cash - 100 bb GTO')).cells
   expect(mixed['A9o']!['--action-height']).toBe(`${100 * opened['A9o']!}%`)
+  const copied = withCollection(withFamily(calls, 'My GTO'), 'My GTO', rangeTable('cash_100_gto'))
+  expect(chartOf(copied).cells).toEqual(mixed)
 })

@@ -71,8 +71,11 @@ export const clearRange = (range: SideRange): SideRange => withWeights(range, NO
 
 export const isEmpty = (range: SideRange): boolean => Object.values(weightsOf(range)).every(weight => weight === 0)
 
-/** These ranges can't be changed, and their chart shows how much of a hand gets to the decision. */
-export const isGto = ({ family }: SideRange): boolean => findFamily(family)?.type === 'GTO'
+/**
+ * These ranges can't be changed, and their chart shows how much of a hand gets to the decision. The name tells, so a
+ * player's copy that is named after them is treated like them.
+ */
+export const isGto = ({ family }: SideRange): boolean => family.includes('GTO')
 
 export function chartOf(range: SideRange): DecisionChart {
   const { table, scenario } = range
