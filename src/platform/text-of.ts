@@ -7,3 +7,6 @@ export function textOf(value: unknown): string {
     return String(value)
   }
 }
+
+/** An error in its own words. Anything can be thrown. */
+export const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))

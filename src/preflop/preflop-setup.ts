@@ -1,18 +1,20 @@
 import { computed, signal } from '@angular/core'
-import { findFamily, isMixed, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
+import { findFamily, isMixed, type RangeFamilyName } from '../core/range-families'
 import { seatsOfTable, type SeatFilter } from '../core/seats'
 import { categoryMenu, stackDepth } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
 import type { RngMode } from '../ranges/roll'
 import { trainedFamily } from '../ranges/trained-family'
+import type { OwnRanges } from '../services/own-ranges'
 import { simulatorSettings } from '../training/simulator-options'
 
 type TableSize = 6 | 9
 
 /** What the settings screen offers and what is chosen. Seat and action hold for one game and are never stored. */
 export class PreflopSetup {
-  readonly ranges: readonly RangeFamilyName[] = RANGE_FAMILIES.map(family => family.name)
-  readonly range = signal(trainedFamily.read())
+  readonly ranges = this.ownRanges.families
+  private readonly chosenRange = signal(trainedFamily.read())
+  readonly range = computed(() => this.ownRanges.played(this.chosenRange()))
   readonly players = signal<TableSize>(6)
   readonly rng = signal<RngMode>('Off')
   readonly yourPosition = signal<SeatFilter>('Any')
@@ -23,8 +25,10 @@ export class PreflopSetup {
   /** Only where hands are mixed is there something to roll for. */
   readonly showsRng = computed(() => isMixed(findFamily(this.range())?.type ?? 'GTO'))
 
+  constructor(private readonly ownRanges: Pick<OwnRanges, 'families' | 'played'>) {}
+
   loadPreflopSettings(): void {
-    this.range.set(trainedFamily.read())
+    this.chosenRange.set(trainedFamily.read())
     this.players.set(simulatorSettings.players.read() === 9 ? 9 : 6)
     this.rng.set(simulatorSettings.rng.read())
     this.yourPosition.set('Any')
@@ -34,13 +38,13 @@ export class PreflopSetup {
   }
 
   savePreflopSettings(): void {
-    trainedFamily.write(this.range())
+    trainedFamily.write(this.chosenRange())
     simulatorSettings.players.write(this.players())
     simulatorSettings.rng.write(this.rng())
   }
 
   changeRange(range: RangeFamilyName): void {
-    this.range.set(range)
+    this.chosenRange.set(range)
     this.rng.set('Off')
     this.keepPossible()
   }

@@ -7,8 +7,8 @@ import type { SeatFilter } from '../core/seats'
 import { getPlayerPosition, getVillainPosition, spotOfPair } from '../core/spots'
 import { deviceStorage } from '../platform/device-storage'
 import { Latest } from '../platform/latest'
-import { tableToPlay } from '../ranges/range-tables'
 import { RangeView } from '../ranges/range-view'
+import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats, type PreflopScenarioSummary } from '../services/preflop-stats'
 import type { AccuracyScale } from '../training/accuracy-color'
@@ -31,6 +31,7 @@ export class PreflopStatisticsComponent {
   readonly played = output<ChosenSpots>()
 
   protected readonly session = inject(PlayerSession)
+  private readonly ownRanges = inject(OwnRanges)
   private readonly stats = inject(PreflopStats)
   private readonly navigation = inject(NavController)
   private readonly rangeView = new RangeView(inject(ModalController))
@@ -55,10 +56,11 @@ export class PreflopStatisticsComponent {
     if (rows) this.categories.set(rows)
   }
 
-  viewRange({ scenario, positionPair }: CountedSpot): void {
+  async viewRange({ scenario, positionPair }: CountedSpot): Promise<void> {
     const range = this.range()
     const scenarioText = spotOfPair(scenario, positionPair)!
-    void this.rangeView.show({ scenarioText, range, rangeTable: tableToPlay(range) })
+    const rangeTable = await this.ownRanges.tableOf(range)
+    if (rangeTable) await this.rangeView.show({ scenarioText, range, rangeTable })
   }
 
   playPosition({ scenario, positionPair }: CountedSpot): void {

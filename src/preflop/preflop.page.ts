@@ -8,6 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller'
 import { openArticle } from '../platform/website'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
+import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { PokerTableComponent } from '../table/poker-table.component'
@@ -23,12 +24,14 @@ import { PreflopTrainer, type PreflopSurroundings } from './preflop.trainer'
 function preflopSurroundings(): PreflopSurroundings {
   const session = inject(PlayerSession)
   const stats = inject(PreflopStats)
+  const ownRanges = inject(OwnRanges)
   return {
     ...gameSurroundings(),
     analytics: inject(AnalyticsService),
     player: () => session.player,
     countAnswer: (...answer) => void stats.updatePreflopStats(...answer),
     rangeView: new RangeView(inject(ModalController)),
+    tableOf: range => ownRanges.tableOf(range),
   }
 }
 

@@ -1,11 +1,13 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { seatsOfTable, type PlayerCount } from '../core/seats'
 import { categoryMenu } from '../core/spot-categories'
 import { betsOfCategory, opponentSeats, parseSpot, spotKey } from '../core/spots'
+import type { RangeTable } from '../core/starting-hands'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
 import type { RangeFeedback } from '../ranges/range-feedback'
+import { rangeTable } from '../ranges/range-tables'
 import { AnswerKeys } from '../training/answer-keys'
 import { ANY_SPOT, readChosenSpots, type ChosenSpots } from './chosen-spots'
 import { PreflopTrainer } from './preflop.trainer'
@@ -20,7 +22,11 @@ const PLAYER = { uid: '7', email: 'ann@example.org', displayName: 'Ann' }
 const WRONG: Record<string, PreflopAnswer> = { Fold: 'Raise', Call: 'Fold', Raise: 'Fold' }
 
 /** A trainer on a device with these settings, at full speed unless they say otherwise. */
-function train(settings: Record<string, string> = {}, chosen: Partial<ChosenSpots> = {}) {
+function train(
+  settings: Record<string, string> = {},
+  chosen: Partial<ChosenSpots> = {},
+  tableOf: () => Promise<RangeTable | undefined> = async () => undefined,
+) {
   const stored = { playOrPractice: 'play', pokerSpeed: '7', ...settings }
   for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
   const { log, surroundings } = createSurroundings()
@@ -40,6 +46,7 @@ function train(settings: Record<string, string> = {}, chosen: Partial<ChosenSpot
         },
         close: () => log.push('range closed'),
       },
+      tableOf,
     },
     { ...ANY_SPOT, ...chosen },
   )
@@ -189,4 +196,45 @@ test('a choice that no settings screen made is any spot', () => {
     ANY_SPOT,
     ANY_SPOT,
   ])
+})
+
+describe('a collection of the player’s own', () => {
+  const chosen = { preflopRange: 'Mine', rng: 'Low' }
+
+  test('is read before the first question, anew for every game', async () => {
+    const tableOf = vi.fn(async () => ({ ...rangeTable('cash_100'), OpenCO: { '72o': 1 }, OpenBTN: { '72o': 1 } }))
+    const spot = { action: 'Unopened pot', yourPosition: 'CO' } as const
+    const { trainer, log, counted, answerRight } = train(chosen, spot, tableOf)
+    expect(trainer.question()).toBeUndefined()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(trainer.question()).toMatchObject({ range: 'Mine', decision: { handType: '72o', correctAnswer: 'Raise' } })
+    expect(log.filter(event => event.startsWith('preflopWith'))).toEqual([
+      'preflopWithWithRNGUserRange',
+      'preflopWithUserRanges',
+    ])
+    answerRight()
+    expect(counted).toEqual([[PLAYER, 'Mine', 'Unopened pot', 'CO', true]])
+    trainer.game.start()
+    expect(tableOf).toHaveBeenCalledTimes(2)
+  })
+
+  test('that isn’t there gives way to KVX, and nothing is asked of one that can’t be read', async () => {
+    const gone = train(chosen)
+    await vi.advanceTimersByTimeAsync(0)
+    expect(gone.trainer.question()!.range).toBe('Cash - 100 bb KVX')
+
+    const failed = train(chosen, {}, () => Promise.reject(new Error('No answer.')))
+    await vi.advanceTimersByTimeAsync(0)
+    expect([failed.trainer.question(), failed.trainer.errorMessage()]).toEqual([
+      undefined,
+      '"Mine" could not be loaded. No answer.',
+    ])
+  })
+
+  test('asks nothing of a player who has left meanwhile', async () => {
+    const { trainer } = train(chosen)
+    trainer.leave()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(trainer.question()).toBeUndefined()
+  })
 })

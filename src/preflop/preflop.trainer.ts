@@ -1,10 +1,12 @@
 import { computed, signal } from '@angular/core'
-import { findFamily, type RangeFamilyName } from '../core/range-families'
+import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
 import { parseSpot, positionPair, type PreflopScenarioCategory } from '../core/spots'
+import type { RangeTable } from '../core/starting-hands'
+import { messageOf } from '../platform/text-of'
 import type { PreflopAnswer } from '../ranges/preflop-decision'
 import { answeredHand } from '../ranges/range-feedback'
-import { tableToPlay } from '../ranges/range-tables'
+import { tableOfFamily } from '../ranges/range-tables'
 import type { RangeView } from '../ranges/range-view'
 import { getMixingMistakeExplanation, isActionCorrectWithRng } from '../ranges/roll'
 import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
@@ -46,6 +48,8 @@ export interface PreflopSurroundings extends GameSurroundings {
     correct: boolean,
   ): void
   rangeView: Pick<RangeView, 'show' | 'close'>
+  /** Reads a collection of the player's own. Answers nothing when he has none of that name. */
+  tableOf(range: RangeFamilyName): Promise<RangeTable | undefined>
 }
 
 /** A wrong answer of a game with clock, and all that it takes to ask the question again. */
@@ -100,7 +104,9 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     return this.isAsked() && roll && roll.mode !== 'Off' ? roll.number : undefined
   })
 
-  private setup!: QuestionSetup
+  /** Missing while the player's own ranges are still being read. */
+  private setup?: QuestionSetup
+  private reading?: Promise<RangeTable | undefined>
   private player: Player | null = null
   private replayed = 0
   private isSecondTry = false
@@ -125,8 +131,10 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     const range = trainedFamily.read()
     const players = tableSize()
     const rng = simulatorSettings.rng.read()
-    const rangeTable = tableToPlay(range)
-    this.setup = { wanted: { ...this.chosen, players, range }, rangeTable, rng }
+    const rangeTable = tableOfFamily(range)
+    this.setup = undefined
+    if (rangeTable) this.playBy(range, rangeTable)
+    else void this.loadPreflopRanges(range)
     this.player = this.surroundings.player()
     this.mistakes.set([])
     this.errorMessage.set('')
@@ -135,6 +143,27 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     analytics.setCurrentScreen('preflop')
     analytics.logEvent('preflopPlay')
     for (const name of familyEvents(range, rng)) analytics.logEvent(name, { players })
+  }
+
+  private playBy(range: RangeFamilyName, rangeTable: RangeTable): void {
+    const wanted = { ...this.chosen, players: tableSize(), range }
+    this.setup = { wanted, rangeTable, rng: simulatorSettings.rng.read() }
+  }
+
+  /** The first question waits for it. */
+  private async loadPreflopRanges(range: RangeFamilyName): Promise<void> {
+    const reading = (this.reading = this.surroundings.tableOf(range))
+    try {
+      const rangeTable = await reading
+      if (reading !== this.reading) return
+      if (rangeTable) this.playBy(range, rangeTable)
+      else this.playBy(DEFAULT_FAMILY, tableOfFamily(DEFAULT_FAMILY)!)
+      this.next()
+    } catch (error) {
+      if (reading !== this.reading) return
+      this.surroundings.alerts.close()
+      this.errorMessage.set(`"${range}" could not be loaded. ${messageOf(error)}`)
+    }
   }
 
   modeChosen({ practice }: TimedGame<unknown>): void {
@@ -146,6 +175,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
   }
 
   ended(): void {
+    this.reading = undefined
     this.timeline.cancel()
   }
 
@@ -153,6 +183,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     this.timeline.cancel()
     this.isAsked.set(false)
     this.waitsForNext.set(false)
+    if (!this.setup) return
     const before = this.question()
     const question = this.game.replay()
       ? this.mistakes()[this.replayed++]

@@ -16,6 +16,7 @@ import { chevronBackOutline, informationCircleOutline, printOutline } from 'ioni
 import type { RangeFamilyName } from '../core/range-families'
 import { openArticle, PRINTABLE_CHARTS } from '../platform/website'
 import { AnalyticsService } from '../services/analytics.service'
+import { OwnRanges } from '../services/own-ranges'
 import { speedSetting } from '../training/animation-speed'
 import { rngOptions } from '../training/simulator-options'
 import { SpeedSliderComponent } from '../training/speed-slider.component'
@@ -54,7 +55,7 @@ export class PreflopintroPage implements ViewWillEnter, ViewWillLeave {
   private readonly analytics = inject(AnalyticsService)
   private readonly alerts = inject(AlertController)
 
-  readonly setup = new PreflopSetup()
+  readonly setup = new PreflopSetup(inject(OwnRanges))
   readonly pokerSpeed = signal(speedSetting.read())
   readonly description = computed(() => FAMILY_DESCRIPTIONS[this.setup.range()])
   readonly chartsToPrint = computed(() => (PRINTED.includes(this.setup.range()) ? PRINTABLE_CHARTS : undefined))

@@ -5,6 +5,7 @@ import type { RangeKey, StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { Latest } from '../platform/latest'
 import { isConnected } from '../platform/network'
+import { messageOf } from '../platform/text-of'
 import type { OwnCollection } from '../services/own-collection'
 import { NAME_TAKEN, type OwnRanges } from '../services/own-ranges'
 import type { PlayerSession } from '../services/player-session'
@@ -25,8 +26,6 @@ const NEVER_GETS_HERE = [
   'For example, a hand that did not 3-bet can not face a 4-bet.',
 ]
 const NOT_IMPORTED = 'Error importing. Supported formats: "AA, AKs, AKo:0.5" or "8d8c: 0.47, 7h7c: 1"'
-
-const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
 
 /** What the range viewer does with the player's own collections. For a field of the page: it follows signals. */
 export class YourRanges {

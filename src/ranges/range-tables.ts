@@ -1,4 +1,4 @@
-import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../core/range-families'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
 import type { RangeTable } from '../core/starting-hands'
 import { PackedTables } from './packed-tables'
 
@@ -32,9 +32,6 @@ export function tableOfFamily(name: RangeFamilyName): RangeTable | undefined {
   const family = findFamily(name)
   return family && rangeTable(family.table)
 }
-
-/** What is dealt and graded by. */
-export const tableToPlay = (name: RangeFamilyName): RangeTable => tableOfFamily(name) ?? tableOfFamily(DEFAULT_FAMILY)!
 
 /** The built-in table of that file name. Never written into. */
 export function rangeTable(name: string): RangeTable {

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core'
-import { RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
+import { DEFAULT_FAMILY, findFamily, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
 import type { HandWeights, RangeKey, RangeTable } from '../core/starting-hands'
 import { collectionOf, DOCUMENTS, type Write } from '../platform/documents'
 import { tableOfFamily } from '../ranges/range-tables'
@@ -33,6 +33,12 @@ export class OwnRanges {
   constructor() {
     this.session.onChange(() => this.watchNames())
     this.watchNames()
+  }
+
+  /** What plays for a chosen family: without its collection, the built-in ranges that everybody starts with. */
+  played(family: RangeFamilyName): RangeFamilyName {
+    const isThere = findFamily(family) || (this.names()?.includes(family) ?? true)
+    return isThere ? family : DEFAULT_FAMILY
   }
 
   /** The ranges of any family. None for a collection that this player doesn't have. */

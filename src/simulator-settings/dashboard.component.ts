@@ -32,6 +32,7 @@ import type { PreflopScenarioCategory } from '../core/spots'
 import { Latest } from '../platform/latest'
 import { escapeText } from '../platform/markup'
 import { withRangeTables } from '../ranges/range-tables'
+import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession, type Player } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { SimulatorStats } from '../services/simulator-stats'
@@ -79,7 +80,12 @@ export class DashboardComponent {
   readonly played = output<CountedSpot>()
 
   protected readonly session = inject(PlayerSession)
-  private readonly sources = { preflopStats: inject(PreflopStats), simulatorStats: inject(SimulatorStats) }
+  private readonly ownRanges = inject(OwnRanges)
+  private readonly sources = {
+    preflopStats: inject(PreflopStats),
+    simulatorStats: inject(SimulatorStats),
+    tableOf: (range: RangeFamilyName) => withRangeTables(Promise.resolve()).then(() => this.ownRanges.tableOf(range)),
+  }
   private readonly alerts = inject(AlertController)
   private readonly loadings = inject(LoadingController)
   private readonly toasts = inject(ToastController)
@@ -182,7 +188,7 @@ export class DashboardComponent {
   /** What can't be read closes again, and the next press tries anew. */
   private async readDetails(stats: Stats): Promise<StatsDetails | undefined> {
     try {
-      return await withRangeTables(readDetails(this.sources, this.session.player, stats))
+      return await readDetails(this.sources, this.session.player, stats)
     } catch (error) {
       console.warn('[SimStats] Failed to load expanded stats:', error)
       this.expanded.set(false)

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
-import type { RangeFamilyName } from '../core/range-families'
+import type { RangeTable } from '../core/starting-hands'
 import { RangeChartComponent } from '../ranges/range-chart.component'
-import { tableToPlay } from '../ranges/range-tables'
 import type { HandDeviation } from '../services/hand-deviations'
 import {
   describeSpot,
@@ -96,11 +95,14 @@ import {
 })
 export class RecommendedSpotComponent {
   readonly spot = input.required<RecommendedSpot>()
-  readonly range = input.required<RangeFamilyName>()
+  readonly rangeTable = input.required<RangeTable | undefined>()
   readonly mistakes = input.required<readonly HandDeviation[]>()
   readonly practised = output()
 
-  protected readonly chart = computed(() => spotChart(this.spot(), tableToPlay(this.range())))
+  protected readonly chart = computed(() => {
+    const table = this.rangeTable()
+    return table && spotChart(this.spot(), table)
+  })
   protected readonly corners = computed(() => mistakeCorners(this.mistakes()))
   protected readonly examples = computed(() => topMistakes(this.mistakes()))
 

@@ -15,7 +15,7 @@ import { percentOf, SESSIONS_SHOWN, type Stats, type StatsDetails } from './stat
     @if (stats().recommended; as spot) {
       <app-recommended-spot
         [spot]="spot"
-        [range]="stats().range"
+        [rangeTable]="details().rangeTable"
         [mistakes]="details().mistakes"
         (practised)="practised.emit(spot)"
       />

@@ -16,6 +16,7 @@ const sources = (given: { kpi?: Promise<SimulatorKpi>; spots?: Promise<typeof sp
     getRecentSessions: async () => [],
     loadHandDeviations: async () => [],
   },
+  tableOf: async () => undefined,
 })
 
 test('key figures and spots show without each other where only one can be read', async () => {

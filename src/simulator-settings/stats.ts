@@ -1,4 +1,5 @@
 import type { RangeFamilyName } from '../core/range-families'
+import type { RangeTable } from '../core/starting-hands'
 import type { HandDeviation } from '../services/hand-deviations'
 import type { Player } from '../services/player-session'
 import type { PreflopScenarioSummary, PreflopStats } from '../services/preflop-stats'
@@ -21,11 +22,13 @@ export interface StatsDetails {
   sessions: readonly SimulatorSessionSummary[]
   /** In the recommended spot. */
   mistakes: readonly HandDeviation[]
+  rangeTable: RangeTable | undefined
 }
 
 export interface StatsSources {
   preflopStats: Pick<PreflopStats, 'getAggregatedPreflopStats' | 'getDetailedStats'>
   simulatorStats: Pick<SimulatorStats, 'getSimulatorKpi' | 'getRecentSessions' | 'loadHandDeviations'>
+  tableOf(range: RangeFamilyName): Promise<RangeTable | undefined>
 }
 
 export const SESSIONS_SHOWN = 50
@@ -61,13 +64,14 @@ export async function readStats(sources: StatsSources, player: Player | null, ra
 }
 
 export async function readDetails(
-  { simulatorStats }: StatsSources,
+  { simulatorStats, tableOf }: StatsSources,
   player: Player | null,
   { range, recommended }: Stats,
 ): Promise<StatsDetails> {
-  const [sessions = [], mistakes = []] = await Promise.all([
+  const [sessions = [], mistakes = [], rangeTable] = await Promise.all([
     simulatorStats.getRecentSessions(player, range, SESSIONS_SHOWN),
     recommended && simulatorStats.loadHandDeviations(player, range, recommended.scenario, recommended.positionPair),
+    recommended && tableOf(range),
   ])
-  return { sessions, mistakes }
+  return { sessions, mistakes, rangeTable }
 }

@@ -4,12 +4,14 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
+import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
+import { OwnRanges } from '../services/own-ranges'
 import { PreflopStats } from '../services/preflop-stats'
 import { Reports } from '../services/reports'
 import { SimulatorStats } from '../services/simulator-stats'
@@ -39,6 +41,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     rangeView: new RangeView(inject(ModalController)),
     analytics: inject(AnalyticsService),
     reports: inject(Reports),
+    ownRanges: inject(OwnRanges),
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),
@@ -58,6 +61,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     IonButton,
     IonContent,
     IonIcon,
+    IonSpinner,
     LevelCardComponent,
     MistakeReviewComponent,
     PokerTableComponent,
@@ -74,7 +78,7 @@ export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, Vie
   private readonly keys = new AnswerKeys()
 
   ngOnInit(): void {
-    this.simulator.game.start()
+    void this.simulator.start()
   }
 
   ionViewWillEnter(): void {

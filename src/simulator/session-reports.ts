@@ -1,3 +1,4 @@
+import type { RangeFamilyName } from '../core/range-families'
 import { getScenarioCategoryFromPreflopScenario, parseSpot, positionPair, type PreflopScenarioKey } from '../core/spots'
 import type { ActionButton } from '../hands/decision'
 import type { AnalyticsService } from '../services/analytics.service'
@@ -21,7 +22,7 @@ import {
   type Reported,
 } from './session-events'
 import { sessionRecord, type Stored } from './session-record'
-import { storedTable, type Table } from './spot-choice'
+import type { Table } from './spot-choice'
 
 export interface Reporters {
   analytics: Pick<AnalyticsService, 'logEvent' | 'trackError'>
@@ -45,11 +46,12 @@ export class SessionReports implements GameEvents, Reported {
 
   constructor(
     private readonly reporters: Reporters,
+    private readonly currentTable: () => Table,
     readonly practisesSpot: boolean,
   ) {}
 
   get table(): Table {
-    return storedTable()
+    return this.currentTable()
   }
 
   launched(game: TimedGame<unknown>): void {
@@ -85,6 +87,19 @@ export class SessionReports implements GameEvents, Reported {
     const settings = `Range: ${range}, Mode: ${simulatorSettings.trainingMode.read()}, Players: ${players}`
     const record = `Simulator initialization failed: ${message}. ${settings}. Stack: ${stack.slice(0, 500)}`
     void this.reporters.reports.addLogMessage('simulatorInitCrash', record)
+  }
+
+  /** The ranges that were chosen, and not those that play in their place. */
+  trackCustomRangeFailed(range: RangeFamilyName, message: string): void {
+    this.reporters.analytics.trackError('trainer_data_load_failed', {
+      ...buildTrainerErrorProperties({ ...this, table: { ...this.table, range } }),
+      data_type: 'custom_range',
+      error_message: message.slice(0, 100),
+      range_name: range.slice(0, 50),
+    })
+    const { displayName } = this.game.user() ?? {}
+    const record = `Failed to load custom range "${range}" for user "${displayName}": ${message}`
+    void this.reporters.reports.addLogMessage('customRangeLoadFailed', record)
   }
 
   /** Whether the answer counts. With the first one of a hand the hand does too. */

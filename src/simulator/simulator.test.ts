@@ -5,9 +5,10 @@ import { createSurroundings } from '../../tools/test-game'
 import { PlayerRole } from '../core/actions'
 import type { Properties } from '../platform/event-reports'
 import type { RangeFeedback } from '../ranges/range-feedback'
-import { openRangeTables } from '../ranges/range-tables'
+import { openRangeTables, rangeTable } from '../ranges/range-tables'
 import { computePreflopHandType } from '../ranges/preflop-decision'
 import type { HandDeviation } from '../services/hand-deviations'
+import { OwnCollection } from '../services/own-collection'
 import type { SimulatorSessionStats } from '../services/simulator-session'
 import { AnswerKeys } from '../training/answer-keys'
 import { Simulator } from './simulator'
@@ -25,6 +26,7 @@ function open(
   settings: Record<string, string> = {},
   address: Record<string, string> = {},
   troubleSpots: TroubleSpot[] = [],
+  ownRanges?: () => OwnCollection,
 ) {
   for (const [key, value] of Object.entries(settings)) localStorage.setItem(key, value)
   const { log, surroundings } = createSurroundings()
@@ -65,11 +67,12 @@ function open(
       simulatorStats: { saveSessionStats: async (_player, stats) => saved.push(stats) },
       loadTroubleSpots: async () => troubleSpots,
       reports: { addLogMessage: async (type, message) => void events.push([type, { message }]) },
+      ownRanges: { read: async () => ownRanges?.() },
     },
     name => address[name] ?? null,
   )
   simulator.enter()
-  simulator.game.start()
+  void simulator.start()
 
   const buttons = () => simulator.round()!.buttons()
   const keys = new AnswerKeys()
@@ -336,6 +339,37 @@ test('a choice that no hand can meet is told, and the next try reads the setting
   localStorage.setItem('simulatorAction', 'Any')
   simulator.next()
   expect([simulator.errorMessage(), simulator.round()!.hand.streets.length]).toEqual(['', 2])
+})
+
+test('a collection of the player’s own is read before the first hand, which is dealt and graded by it', async () => {
+  const onlyAces = Object.fromEntries(Object.keys(rangeTable('cash_100')).map(key => [key, { AA: 1 }]))
+  const chosen = { preflopRange: 'Mine', simulatorTrainingMode: 'preflop' }
+  const { simulator, untilAsked, events } = open(chosen, {}, [], () => new OwnCollection('Mine', onlyAces))
+  expect(simulator.round()).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(0)
+  await untilAsked()
+  const { hand } = simulator.round()!
+  expect([hand.range, computePreflopHandType(hand.heroHand)]).toEqual(['Mine', 'AA'])
+  expect(events[0][1]).toMatchObject({ range_source: 'custom', range_family: 'custom' })
+})
+
+test.each([
+  ['can’t be read', () => Promise.reject(new Error('No answer')), 'No answer'],
+  ['is empty', () => new OwnCollection('Mine', {}), 'Custom range "Mine" is empty or failed to load'],
+])('a collection that %s gives way to KVX, and the player is told', async (_, read, reason) => {
+  vi.stubGlobal('navigator', { onLine: true })
+  const { simulator, log, events } = open({ preflopRange: 'Mine' }, {}, [], read as () => OwnCollection)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(simulator.round()!.hand.range).toBe('Cash - 100 bb KVX')
+  expect(log.at(-1)).toContain(`Could not load your custom range "Mine".`)
+  expect(events.find(([name]) => name === 'trainer_data_load_failed')![1]).toMatchObject({
+    data_type: 'custom_range',
+    error_message: reason,
+    range_name: 'Mine',
+    rangeSource: 'custom',
+  })
+  expect(events.at(-1)).toEqual(['customRangeLoadFailed', { message: expect.stringContaining(reason) }])
+  vi.unstubAllGlobals()
 })
 
 test('ranges that cannot be read are told and reported', () => {

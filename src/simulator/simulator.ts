@@ -1,11 +1,14 @@
 import { signal } from '@angular/core'
 import type { AlertOptions } from '@ionic/core'
-import { sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
+import { isConnected } from '../platform/network'
+import { messageOf } from '../platform/text-of'
 import { answeredHand, villainRangeFeedback, type AnsweredHand } from '../ranges/range-feedback'
-import { tableToPlay } from '../ranges/range-tables'
+import { tableOfFamily } from '../ranges/range-tables'
 import type { RangeView } from '../ranges/range-view'
 import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
+import type { OwnRanges } from '../services/own-ranges'
 import type { SoundName } from '../services/sounds'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { Timeline } from '../table/timeline'
@@ -17,6 +20,7 @@ import type { Trainer } from '../training/trainer'
 import { loadFirstWebUserHand } from '../hands/deal'
 import { mapButtonToPreflopAction, type ActionButton, type Decision, type PreflopQuestion } from '../hands/decision'
 import { explainSpot } from '../hands/explained-spot'
+import { customRangeAlert, readCustomRanges } from './custom-ranges'
 import { gameSettings } from './game-settings'
 import type { Hand, Setup } from '../hands/hand'
 import { mistakeAlert } from '../hands/mistake-alert'
@@ -27,10 +31,11 @@ import { determineVillainPreflopRangeKey } from '../hands/villain'
 import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { SessionReports, type Reporters } from './session-reports'
 import type { TroubleSpot } from './trouble-spots'
-import { readSpotOverride, storedTable, type SpotOverride } from './spot-choice'
+import { readSpotOverride, storedTable, type SpotOverride, type Table } from './spot-choice'
 
 /** What the simulator uses of the app. */
 export interface SimulatorSurroundings extends GameSurroundings, Reporters {
+  ownRanges: Pick<OwnRanges, 'read'>
   /** A player's trouble spots with these ranges. None for a guest. */
   loadTroubleSpots(range: RangeFamilyName): Promise<TroubleSpot[]>
   alerts: GameSurroundings['alerts'] & { show(options: AlertOptions): Promise<unknown> }
@@ -56,8 +61,6 @@ function updateCssAnimationDuration(step: number): void {
 const answeredWith = ({ heroHand }: Hand, decision: PreflopQuestion, { type }: ActionButton): AnsweredHand =>
   answeredHand(heroHand, decision, decision.roll, mapButtonToPreflopAction(type)!)
 
-const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
-
 /** The simulator without its screen: one hand after the other, each decision asked, graded and explained. */
 export class Simulator implements Trainer<ActionButton>, Stage {
   readonly game: TimedGame<ActionButton>
@@ -72,6 +75,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   private handsDealt = 0
   private rangeOpen = false
   private isLeft = false
+  /** What plays where a collection of the player's own is chosen. */
+  private customRanges = { range: DEFAULT_FAMILY, rangeTable: tableOfFamily(DEFAULT_FAMILY)! }
   /** They come while the first hands are played, and stay as they were when the simulator was opened. */
   private troubleSpots: readonly TroubleSpot[] = []
 
@@ -81,7 +86,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   ) {
     this.spotOverride = readSpotOverride(addressParameter, storedTable())
     this.visitor = new NewVisitor(this.timeline)
-    this.reports = new SessionReports(surroundings, this.spotOverride !== undefined)
+    this.reports = new SessionReports(surroundings, () => this.table, this.spotOverride !== undefined)
     const settings = gameSettings(simulatorSettings.trainingMode.read(), () => this.decision.street === 'preflop')
     this.game = new TimedGame(settings, this, this.reports, surroundings)
     surroundings.loadTroubleSpots(storedTable().range).then(
@@ -94,20 +99,48 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return this.reports.session
   }
 
+  /** The table by the settings, as far as its ranges are there. */
+  private get table(): Table {
+    const table = storedTable()
+    return findFamily(table.range) ? table : { ...table, range: this.customRanges.range }
+  }
+
+  /** The first hand waits for a collection of the player's own. If it can't be read, the game goes on without it. */
+  async start(): Promise<void> {
+    const { range } = storedTable()
+    const failure = findFamily(range) ? undefined : await this.loadPreflopRanges(range)
+    if (this.isLeft) return
+    this.game.start()
+    if (failure === undefined) return
+    this.reports.trackCustomRangeFailed(range, failure)
+    await this.surroundings.alerts.show(customRangeAlert(range, failure, await isConnected()))
+  }
+
+  /** Answers what went wrong. */
+  private async loadPreflopRanges(range: RangeFamilyName): Promise<string | undefined> {
+    try {
+      const rangeTable = await readCustomRanges(range, this.surroundings.ownRanges)
+      if (rangeTable) this.customRanges = { range, rangeTable }
+      return undefined
+    } catch (error) {
+      return messageOf(error)
+    }
+  }
+
   /** The question whose buttons are up. */
   private get decision(): Decision {
     return this.round()!.decision()
   }
 
   private nextSetup(trainingMode: SimulatorTrainingMode): Setup {
-    const { players, range } = storedTable()
+    const { players, range } = this.table
     const endOnFlop = simulatorSettings.endOnFlop.read() ?? trainingMode === 'flop'
     return {
       number: ++this.handsDealt,
       players,
       trainingMode,
       range,
-      rangeTable: tableToPlay(range),
+      rangeTable: tableOfFamily(range) ?? this.customRanges.rangeTable,
       sizes: sizesOfFamily(range),
       stackSize: stackDepth(range),
       rng: simulatorSettings.rng.read(),
