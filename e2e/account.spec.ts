@@ -27,14 +27,14 @@ const another = async (browser: Browser, viewport: { width: number; height: numb
 
 test('a guest signs up and takes his levels along, to every device', async ({ page, browser }) => {
   await page.addInitScript(() => localStorage.getItem('level_nr_odds') ?? localStorage.setItem('level_nr_odds', '4'))
-  await signUp(page, 'Ann')
-  await expect(loggedIn(page, 'Ann, ann@example.org')).toBeVisible()
+  await signUp(page, 'Nora')
+  await expect(loggedIn(page, 'Nora, nora@example.org')).toBeVisible()
   await expect(page).toHaveURL('/account')
   await page.getByText('Lobby', { exact: true }).click()
   await expect(page.getByRole('button', { name: 'Pot Odds Intermediate Bronze' })).toBeVisible()
 
   const laptop = await another(browser, { width: 1366, height: 768 })
-  await logIn(laptop, 'Ann')
+  await logIn(laptop, 'Nora')
   await laptop.getByText('Lobby', { exact: true }).click()
   await expect(laptop.getByRole('button', { name: 'Pot Odds Intermediate Bronze' })).toBeVisible()
 
@@ -45,10 +45,10 @@ test('a guest signs up and takes his levels along, to every device', async ({ pa
 })
 
 test('what is wrong with a sign-up is told, and a deleted name is free again', async ({ page, browser }) => {
-  const name = '<i>Ben'
+  const name = '<i>Bob'
   await signUp(page, 'a/b')
   await expect(page.getByText('You can not use a slash in the username')).toBeVisible()
-  await signUp(page, name, 'ben@example.org')
+  await signUp(page, name, 'bob@example.org')
   await expect(loggedIn(page, name)).toBeVisible()
   const other = await another(browser, { width: 844, height: 390 })
   await signUp(other, name, 'other@example.org')
@@ -91,8 +91,8 @@ for (const [lost, request] of [
 }
 
 test('without a network the device forgets the player all the same', async ({ page, context }) => {
-  await signUp(page, 'Cid')
-  await expect(loggedIn(page, 'Cid')).toBeVisible()
+  await signUp(page, 'Zoe')
+  await expect(loggedIn(page, 'Zoe')).toBeVisible()
   await context.setOffline(true)
   await page.getByRole('button', { name: 'Logout' }).click()
   await expect(page.getByText('Logged out locally. Some data may sync when you reconnect.')).toBeVisible()

@@ -61,9 +61,9 @@ export class UserDocuments {
   readonly betaTester = signal(false)
 
   constructor() {
-    this.session.onChange(() => {
+    this.session.onChange((_now, before) => {
       this.betaTester.set(false)
-      deviceStorage.remove('accountCreationDate')
+      if (before) deviceStorage.remove('accountCreationDate')
     })
   }
 
