@@ -16,6 +16,7 @@ import { Turns } from './turns'
 
 export interface Backend {
   readonly clientOf: ClientOf
+  readonly turns: Turns
   readonly database: Database
   /** There as soon as the database is open. */
   readonly accounts: Promise<Accounts>
@@ -27,7 +28,9 @@ export interface Backend {
 /** The phone apps bring their own pages along and ask from there. */
 export const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
 
+/** In bytes. */
 const LARGEST_COMMIT = 4_000_000
+const SMALL_COMMIT = 200_000
 
 /** What a client may ask for without an account, and how much of what it sends is kept. */
 const GUEST_REQUESTS = 120
@@ -39,7 +42,8 @@ const nameTaken = () => new Refusal(409, 'name-taken', 'This username is already
 const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
 
 /** In bytes. Who doesn't say it is taken for the longest. */
-const lengthOf = ({ headers }: FastifyRequest) => Number(headers['content-length'] ?? LARGEST_COMMIT)
+const lengthOf = ({ headers }: FastifyRequest) =>
+  Number(headers['content-length'] ?? (headers['transfer-encoding'] ? LARGEST_COMMIT : 0))
 
 /** The named texts of a form. */
 function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
@@ -50,14 +54,25 @@ function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Nam
 }
 
 export function serveApi(server: FastifyInstance, backend: Backend): void {
-  const { database, accounts, dataFolder, changed } = backend
+  const { database, accounts, turns, dataFolder, changed } = backend
   const clientOf = ({ raw }: FastifyRequest) => backend.clientOf(raw)
   const guests = new Allowance(GUEST_REQUESTS, MINUTE)
   const guestBytes = new Allowance(GUEST_BYTES, DAY)
   const playerBytes = new Allowance(PLAYER_BYTES, DAY)
-  const turns = new Turns()
   const configuration = new Configuration(dataFolder)
 
+  // Large requests take much memory, so each client has few of them let in at a time.
+  const largeRequests = new Turns()
+  server.addHook('onRequest', async (request, reply) => {
+    if (lengthOf(request) <= SMALL_COMMIT) return
+    const end = new Promise(resolve => reply.raw.once('close', resolve))
+    await new Promise<void>(letIn => {
+      void largeRequests.take(clientOf(request), () => {
+        letIn()
+        return end
+      })
+    })
+  })
   server.addHook('onRoute', route => {
     // Pages and their files are for everybody at once.
     if (route.method !== 'POST') return

@@ -58,7 +58,7 @@ export function commitDocuments(database: Database, token: string | undefined, c
       document.data = apply(accessTo(write.collection, player), write, document, now)
       touched.add(document)
     })
-    store(sql, commit.id, [...touched])
+    store(sql, commit.id, player, [...touched])
     return { ids, collections }
   })
 }
@@ -115,7 +115,7 @@ function commitShown({ reads }: Access, { id, data, commit }: Draft): string | n
 
 /** The document after the write, if the writer may make it so. */
 function apply(access: Access, write: Write, { id, data: before }: Draft, now: Date): Fields | null {
-  const { writes, adds, fixed = [], numbers = [], size = LARGEST_DOCUMENT } = access
+  const { writes, adds, fixed = [], numbers = [] } = access
   const mayWrite = writes && includes(writes, id)
   const mayAdd = adds && write.kind === 'set' && !before && write.id === adds.id
   if (!mayWrite && !mayAdd) throw forbidden()
@@ -126,14 +126,13 @@ function apply(access: Access, write: Write, { id, data: before }: Draft, now: D
   const given = 'data' in write ? write.data : {}
   if (fixed.some(field => field in given) || !includes((writes ?? adds)!, id, after)) throw forbidden()
   if (numbers.some(field => !Number.isFinite(after[field]))) throw invalid('A score is a number.')
-  if (JSON.stringify(after).length > size) throw tooMuch()
   return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
 }
 
-function store(sql: Sql, commit: string, drafts: readonly Draft[]): void {
+function store(sql: Sql, commit: string, player: Player | null, drafts: readonly Draft[]): void {
   const gone = drafts.filter(draft => !draft.data)
   const kept = drafts.filter(draft => draft.data)
-  const packed = kept.map(draft => pack(draft.data!))
+  const packed = kept.map(({ collection, data }) => pack(data!, accessTo(collection, player).size ?? LARGEST_DOCUMENT))
   void sql.query(
     `with deleted as (
        delete from documents where (collection, id) in (select * from unnest($1::text[], $2::text[]))

@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import type { DatabaseError } from 'pg'
 
 export interface Sql {
@@ -22,17 +23,15 @@ export const LONGEST_STATEMENT = 10_000
 const OVERTAKEN = ['40001', '40P01']
 const MOST_TRIES = 30
 
+/** How long the database has worked for whoever runs inside of it. */
+export const databaseTime = new AsyncLocalStorage<{ milliseconds: number }>()
+
 /** The one database behind everything. It can be used at once; what is asked while it opens waits. */
 export class Database implements Sql {
   constructor(private readonly pool: Promise<Pool>) {}
 
   async query<Row>(text: string, values?: unknown[]): Promise<{ rows: Row[] }> {
-    const connection = await (await this.pool).connect()
-    try {
-      return await connection.query<Row>(text, values)
-    } finally {
-      connection.release()
-    }
+    return this.hold(await this.pool, connection => connection.query<Row>(text, values))
   }
 
   /**
@@ -52,29 +51,40 @@ export class Database implements Sql {
 
   private async attempt<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
     const pool = await this.pool
-    const connection = await pool.connect()
-    // Nothing here waits for its answer before the next is said: the way to the database takes longer than its work.
-    const underWay: Promise<unknown>[] = []
-    const query = <Row>(text: string, values?: unknown[]) => {
-      const answer = connection.query<Row>(text, values)
-      underWay.push(answer)
-      return answer
-    }
-    let result: T
-    try {
-      query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin').catch(() => undefined)
-      result = await work({ query })
-      void query('commit')
-      await Promise.all(underWay)
-    } catch (error) {
-      // A connection that can't even do this is gone, and the transaction with it.
-      await connection.query('rollback').catch(() => undefined)
-      throw error
-    } finally {
-      connection.release()
-    }
+    const result = await this.hold(pool, async connection => {
+      // Nothing here waits for its answer before the next is said: the way to the database takes longer than its work.
+      const underWay: Promise<unknown>[] = []
+      const query = <Row>(text: string, values?: unknown[]) => {
+        const answer = connection.query<Row>(text, values)
+        underWay.push(answer)
+        return answer
+      }
+      try {
+        query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin').catch(() => undefined)
+        const result = await work({ query })
+        void query('commit')
+        await Promise.all(underWay)
+        return result
+      } catch (error) {
+        // A connection that can't even do this is gone, and the transaction with it.
+        await connection.query('rollback').catch(() => undefined)
+        throw error
+      }
+    })
     await pool.flushed?.()
     return result
+  }
+
+  private async hold<T>(pool: Pool, work: (connection: Connection) => Promise<T>): Promise<T> {
+    const connection = await pool.connect()
+    const start = performance.now()
+    try {
+      return await work(connection)
+    } finally {
+      connection.release()
+      const used = databaseTime.getStore()
+      if (used) used.milliseconds += performance.now() - start
+    }
   }
 
   async close(): Promise<void> {

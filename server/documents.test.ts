@@ -14,7 +14,7 @@ let server: TestServer
 let devices: Record<'guest' | 'Ann' | 'Bob', ReturnType<TestServer['device']>>
 
 beforeAll(async () => {
-  server = await TestServer.start()
+  server = await TestServer.start({ PROXY: '127.0.0.1,::1' })
   devices = { guest: server.device(), Ann: await server.player('Ann'), Bob: await server.player('Bob') }
 })
 afterAll(() => server.remove())
@@ -189,6 +189,20 @@ test('fifty writers at once lose no count', async () => {
   const add: Write = { kind: 'merge', collection: 'simulatorStats/Ann/counts', id: 'a', data: { n: increment(1) } }
   await Promise.all(Array.from({ length: 50 }, () => documents.commit([add])))
   expect(await documents.get('simulatorStats/Ann/counts', 'a')).toEqual({ n: 50 })
+})
+
+test('a client with hundreds of commits at once keeps nobody else waiting', async () => {
+  const write = (n: number): Write => ({ kind: 'set', collection: 'simulatorStats/Ann/flood', id: `${n}`, data: {} })
+  let done = 0
+  const flood = Array.from({ length: 300 }, (_, n) => devices.Ann.documents.commit([write(n)]).then(() => done++))
+  await Promise.race(flood)
+  await fetch(`${server.address}/api/documents/read`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-forwarded-for': '192.0.2.1' },
+    body: '{ "collection": "oddsMonthlyHiScore" }',
+  })
+  expect(done).toBeLessThan(300)
+  await Promise.all(flood)
 })
 
 test('a commit is whole, of at most 500 writes, and done once', async () => {

@@ -7,10 +7,12 @@ import type { Database } from './database'
 import { readDocuments } from './reads'
 import { refusalOf, tooMany, tooMuch, type Refusal } from './refusal'
 import { parseRead } from './requests'
+import type { Turns } from './turns'
 
-/** A watched query. Devices share one if everybody may read its collection; otherwise each session has its own. */
+/** A watched query. All devices share that of a board; every other one belongs to a client, and waits for its turn. */
 interface Watched {
   readonly read: Read
+  readonly client: string | undefined
   readonly token: string | undefined
   /** Who gets the answer, and the answer that each had last. */
   readonly receivers: Map<(answer: string) => void, string | undefined>
@@ -45,6 +47,7 @@ export class LiveQueries {
     private readonly others: boolean,
     server: Server,
     clientOf: ClientOf,
+    private readonly turns: Turns,
   ) {
     server.on('upgrade', (request, socket, head) => {
       const open = () =>
@@ -117,9 +120,16 @@ export class LiveQueries {
     const watches = this.watches.get(client) ?? 0
     if (watches === MOST_WATCHES) throw tooMany()
     this.watches.set(client, watches + 1)
-    const own = accessTo(read.collection, null).reads ? undefined : token
-    const key = JSON.stringify([own, read])
-    const watched = this.watched.get(key) ?? { read, token: own, receivers: new Map(), running: false, stale: false }
+    const whose = isBoard(read) ? {} : { client, token }
+    const key = JSON.stringify([whose, read])
+    const watched = this.watched.get(key) ?? {
+      read,
+      client: whose.client,
+      token: whose.token,
+      receivers: new Map(),
+      running: false,
+      stale: false,
+    }
     this.watched.set(key, watched)
     watched.receivers.set(receive, undefined)
     void this.deliver(watched)
@@ -138,7 +148,8 @@ export class LiveQueries {
     watched.running = true
     while (watched.stale && watched.receivers.size > 0) {
       watched.stale = false
-      const answer = await this.answer(watched)
+      const { client } = watched
+      const answer = await (client ? this.turns.take(client, () => this.answer(watched)) : this.answer(watched))
       for (const [receive, last] of watched.receivers) {
         if (answer === undefined || answer === last) continue
         watched.receivers.set(receive, answer)
@@ -184,6 +195,10 @@ export class LiveQueries {
     this.sockets.clients.forEach(device => device.close())
   }
 }
+
+/** The best of everybody, which an index has ready. */
+const isBoard = ({ collection, where, orderBy }: Read) =>
+  accessTo(collection, null).reads !== undefined && !where?.length && orderBy?.field === 'totalScore'
 
 const refused = ({ code, message }: Refusal) => `"error":"${code}","message":${JSON.stringify(message)}`
 

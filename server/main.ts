@@ -13,6 +13,7 @@ import { openPostgresServer } from './postgres-server'
 import { createTables } from './schema'
 import { readSettings } from './settings'
 import { tidy } from './tidying'
+import { Turns } from './turns'
 
 const HOUR = 3_600_000
 const LONGEST_REQUEST = 30_000
@@ -50,8 +51,14 @@ backend.catch(giveUp)
 const database = new Database(backend.then(({ pool }) => pool))
 
 const clientOf = clientsBehind(settings.proxy)
-const server = fastify({ requestTimeout: LONGEST_REQUEST, forceCloseConnections: true })
-const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server, clientOf)
+const turns = new Turns()
+const server = fastify({
+  requestTimeout: LONGEST_REQUEST,
+  // How often it is looked whether a request takes longer.
+  http: { headersTimeout: LONGEST_REQUEST, connectionsCheckingInterval: 5000 },
+  forceCloseConnections: true,
+})
+const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server, clientOf, turns)
 
 function sendLetters(): void {
   sendWelcomeLetters(database, post, settings.mail).catch(error =>
@@ -62,6 +69,7 @@ function sendLetters(): void {
 shapeAnswers(server)
 serveApi(server, {
   clientOf,
+  turns,
   database,
   accounts: backend.then(({ accounts }) => accounts),
   dataFolder: settings.dataFolder,

@@ -20,7 +20,7 @@ const COMPARISONS = { '==': '=', '>=': '>=', '<=': '<=' } as const
 /** In characters, more or less. A phone on a slow line has it within seconds. */
 const PAGE = 1_000_000
 /** The fields that a query names are a small part of large documents. */
-const USUAL_PART = 0.05
+const USUAL_PART = 0.1
 
 interface Row extends Stored {
   readonly id: string

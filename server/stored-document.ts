@@ -1,4 +1,5 @@
 import type { Fields } from '../src/platform/documents'
+import { tooMuch } from './refusal'
 
 /** A document as it lies in the database: the short fields, which queries look at, and the others as text. */
 export interface Stored {
@@ -9,13 +10,14 @@ export interface Stored {
 /** In characters of JSON. What is longer than this would be packed by the database, and unpacked for every look at it. */
 const SHORT = 2000
 
-export function pack(document: Fields): Stored {
-  const whole = JSON.stringify(document)
-  if (whole.length <= SHORT) return { data: whole, rest: null }
+export function pack(document: Fields, most: number): Stored {
   const fields = Object.entries(document)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${JSON.stringify(name)}:${JSON.stringify(value)}`)
-    .sort((one, other) => one.length - other.length)
+  const whole = `{${fields.join()}}`
+  if (whole.length > most) throw tooMuch()
+  if (whole.length <= SHORT) return { data: whole, rest: null }
+  fields.sort((one, other) => one.length - other.length)
   let length = 0
   const short = fields.filter(field => (length += field.length + 1) < SHORT)
   return { data: `{${short.join()}}`, rest: `{${fields.slice(short.length).join()}}` }

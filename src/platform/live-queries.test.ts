@@ -1,0 +1,44 @@
+import { expect, test, vi } from 'vitest'
+import { Backend } from './backend'
+import { LiveQueries } from './live-queries'
+
+test('a line that has gone silent is given up for a new one', () => {
+  vi.useFakeTimers()
+  const sockets: Line[] = []
+  class Line {
+    static readonly OPEN = 1
+    readyState = 1
+    closed = false
+    onopen?: () => void
+    onmessage?: (message: { data: string }) => void
+    constructor() {
+      sockets.push(this)
+    }
+    send() {
+      this.onmessage?.({ data: '{"watch":1,"documents":[]}' })
+    }
+    close() {
+      this.closed = true
+    }
+  }
+  vi.stubGlobal('WebSocket', Line)
+  vi.stubGlobal('location', { href: 'https://example.org/' })
+
+  const next = vi.fn()
+  const stop = new LiveQueries(new Backend('')).watch({ collection: 'scores' }, next)
+  sockets[0].onopen!()
+  for (let beat = 0; beat < 5; beat++) {
+    vi.advanceTimersByTime(20_000)
+    sockets[0].onmessage!({ data: '{}' })
+  }
+  expect(sockets).toHaveLength(1)
+
+  const delivered = next.mock.calls.length
+  vi.advanceTimersByTime(40_000)
+  expect(sockets.map(({ closed }) => closed)).toEqual([true, false])
+  sockets[1].onopen!()
+  expect(next.mock.calls.length).toBeGreaterThan(delivered)
+  stop()
+  vi.advanceTimersByTime(100_000)
+  expect(sockets).toHaveLength(2)
+})
