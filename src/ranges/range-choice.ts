@@ -33,7 +33,7 @@ export interface RangeChoice {
 export const rangeTypesOf = (format: GameType): readonly RangeType[] =>
   format === 'Cash' ? RANGE_TYPES : ['KVX', 'GTO']
 
-export const hasOpeningSizes = ({ format, rangeType }: Pick<RangeChoice, 'format' | 'rangeType'>): boolean =>
+export const hasOpeningSizes = ({ format, rangeType }: { format: GameType; rangeType: string }): boolean =>
   format === 'Cash' && rangeType === 'GTO'
 
 /** The built-in family that a choice names. */

@@ -1,4 +1,4 @@
-import type { RangeType, StackDepth } from '../core/range-families'
+import type { StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
 import { OPENING_SIZES, type OpeningSize } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
@@ -11,7 +11,7 @@ import {
 } from '../training/simulator-options'
 import type { GameMode } from '../training/trainer'
 import type { InfoTopic } from './info-texts'
-import type { SimulatorSetup } from './setup'
+import type { Gameplan, SimulatorSetup } from './setup'
 
 interface Option {
   value: string | number
@@ -73,7 +73,7 @@ export const GAME: readonly Choice[] = [
     topic: 'rangeType',
     options: setup => labelled(setup.preflopGameplanOptions),
     value: setup => setup.chosen().preflopGameplan,
-    choose: (setup, preflopGameplan: RangeType) => setup.choose({ preflopGameplan }),
+    choose: (setup, preflopGameplan: Gameplan) => setup.choose({ preflopGameplan }),
   },
   {
     topic: 'stack',

@@ -80,3 +80,9 @@ export const INFO = {
 } as const
 
 export type InfoTopic = keyof typeof INFO
+
+export const NO_CUSTOM_RANGES = {
+  header: 'No Custom Range Selected',
+  message:
+    'You have selected "Custom" for Gameplan - Preflop, but no custom ranges are available. Please select a different gameplan (Simple, Pro, or GTO) or create custom ranges in the Range Editor.',
+}

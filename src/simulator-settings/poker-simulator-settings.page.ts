@@ -11,6 +11,8 @@ import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonItem } from '@ionic/angular/ion-item'
 import { IonSegment } from '@ionic/angular/ion-segment'
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { IonSelect } from '@ionic/angular/ion-select'
+import { IonSelectOption } from '@ionic/angular/ion-select-option'
 import { NavController } from '@ionic/angular/nav-controller'
 import { ToastController } from '@ionic/angular/toast-controller'
 import { addIcons } from 'ionicons'
@@ -26,6 +28,7 @@ import type { Properties } from '../platform/event-reports'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { toSnakeCase } from '../services/event-properties'
+import { OwnRanges } from '../services/own-ranges'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { SpeedSliderComponent } from '../training/speed-slider.component'
@@ -34,7 +37,7 @@ import type { CountedSpot } from '../training/spot-stats.component'
 import { AdjustmentToasts } from './adjustment-toasts'
 import { GAME, MODE, TRAINING, type Choice } from './choices'
 import { DashboardComponent } from './dashboard.component'
-import { INFO, type InfoTopic } from './info-texts'
+import { INFO, NO_CUSTOM_RANGES, type InfoTopic } from './info-texts'
 import { settingsProperties } from './launch-properties'
 import { SeatChipsComponent } from '../table/seat-chips.component'
 import { getActionShortLabel, SimulatorSetup } from './setup'
@@ -63,6 +66,8 @@ addIcons({
     IonItem,
     IonSegment,
     IonSegmentButton,
+    IonSelect,
+    IonSelectOption,
     NgTemplateOutlet,
     SeatChipsComponent,
     SpeedSliderComponent,
@@ -78,7 +83,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private readonly route = inject(ActivatedRoute)
   private readonly toasts = new AdjustmentToasts(inject(ToastController))
 
-  readonly setup = new SimulatorSetup((title, message) => this.toasts.queue(title, message))
+  readonly setup = new SimulatorSetup((title, message) => this.toasts.queue(title, message), inject(OwnRanges).names)
   readonly modeChoice = MODE
   readonly gameChoices = GAME
   readonly trainingChoices = TRAINING
@@ -110,8 +115,10 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
     this.isOpen.set(false)
   }
 
-  get rangeDescription(): string {
-    return RANGE_TYPE_TEXTS[this.setup.chosen().preflopGameplan]
+  /** Of the built-in ranges. */
+  get rangeDescription(): string | undefined {
+    const { preflopGameplan } = this.setup.chosen()
+    return preflopGameplan === 'Custom' ? undefined : RANGE_TYPE_TEXTS[preflopGameplan]
   }
 
   titleOf(topic: InfoTopic): string {
@@ -141,12 +148,19 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   play(): void {
-    if (this.setup.chosen().simulatorMode === 'assess-strength') {
+    if (this.setup.chosen().preflopGameplan === 'Custom' && this.setup.userCustomRanges()?.length === 0) {
+      void this.showNoCustomRangeAlert()
+    } else if (this.setup.chosen().simulatorMode === 'assess-strength') {
       const extras = { queryParams: { mode: 'equity' }, state: { range: this.setup.range } }
       this.launch({ launch_source: 'settings', launch_target: 'postflop_trainer' }, '/postflop-trainer', extras)
     } else {
       this.launch({ launch_source: 'settings', launch_target: 'poker_simulator' }, '/poker-simulator')
     }
+  }
+
+  private async showNoCustomRangeAlert(): Promise<void> {
+    const alert = await this.alertController.create({ ...NO_CUSTOM_RANGES, buttons: ['OK'] })
+    await alert.present()
   }
 
   /** Starts on one spot before the flop, whatever else is chosen. */
@@ -177,6 +191,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private launch(how: Properties, path: string, extras?: NavigationExtras): void {
     if (this.isStarting) return
     this.isStarting = true
+    this.setup.persistSettings()
     this.analytics.logEvent('trainer_launch_requested', { ...settingsProperties(this.setup), ...how })
     void this.navCtrl.navigateForward(path, extras).finally(() => (this.isStarting = false))
   }

@@ -3,10 +3,13 @@ import { SimulatorSetup } from './setup'
 
 let told: string[][]
 
-/** The settings screen opened on this device. */
-function open(): SimulatorSetup {
+/** The settings screen opened on this device, perhaps by a player with collections of his own. */
+function open(names?: readonly string[]): SimulatorSetup {
   told = []
-  const setup = new SimulatorSetup((title, message) => told.push([title, message]))
+  const setup = new SimulatorSetup(
+    (title, message) => told.push([title, message]),
+    () => names,
+  )
   setup.loadSimulatorSettings()
   return setup
 }
@@ -159,4 +162,28 @@ test.each([
     localStorage.getItem(key),
   )
   expect(stored).toEqual(['simulated-play', 'preflop', String(players)])
+})
+
+test('the collection chosen last is played again, and another one in its place when it is gone', () => {
+  const names = ['Mine', 'Other']
+  const setup = open(names)
+  setup.choose({ preflopGameplan: 'Custom' })
+  expect([setup.range, setup.showRngSetting]).toEqual(['Mine', true])
+  setup.choose({ customRange: 'Other' })
+  setup.choose({ preflopGameplan: 'GTO' })
+  setup.choose({ preflopGameplan: 'Custom', gameType: 'mtt' })
+  expect(['preflopRange', 'simulatorLastCustomRange'].map(key => localStorage.getItem(key))).toEqual(['Other', 'Other'])
+  // Before the names are known, the stored one stands.
+  expect(open().range).toBe('Other')
+  expect(open(['Third']).range).toBe('Third')
+  expect(open([]).range).toBe('Cash - 100 bb KVX')
+  expect(told).toEqual([])
+})
+
+test('own ranges have the spots of the chosen stack', () => {
+  const setup = open(['Mine'])
+  setup.choose({ preflopGameplan: 'Custom', gameType: 'mtt' })
+  setup.setTrainingMode('preflop')
+  setup.choose({ stackSize: 10 })
+  expect(setup.categories).toEqual(['Any', 'Unopened pot', 'Opponent raised'])
 })

@@ -1,6 +1,8 @@
 import { signal } from '@angular/core'
 import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
 import {
+  DEFAULT_FAMILY,
+  findFamily,
   isMixed,
   RANGE_TYPES,
   STACK_DEPTHS,
@@ -10,7 +12,7 @@ import {
   type StackDepth,
 } from '../core/range-families'
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
-import { categoryMenu, stackDepth } from '../core/spot-categories'
+import { categoryMenu } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { choice, setting } from '../platform/setting'
 import { chosenFamily, hasOpeningSizes, OPENING_SIZES, rangeTypesOf, type OpeningSize } from '../ranges/range-choice'
@@ -37,12 +39,17 @@ import {
   type Offer,
 } from './filters'
 
-const rangeTypeSetting = setting<RangeType>(
+/** A type of the built-in ranges, or the player's own. */
+export type Gameplan = RangeType | 'Custom'
+const GAMEPLANS: readonly Gameplan[] = [...RANGE_TYPES, 'Custom']
+
+const gameplanSetting = setting<Gameplan>(
   'simulatorPreflopGameplan',
   'KVX',
-  text => RANGE_TYPES.find(type => type.toLowerCase() === text),
+  text => GAMEPLANS.find(type => type.toLowerCase() === text),
   type => type.toLowerCase(),
 )
+const lastCustomRange = setting<RangeFamilyName>('simulatorLastCustomRange', '', text => text)
 const openingSizeSetting = choice('simulatorOpeningSize', OPENING_SIZES, '2.5bb')
 
 export const FOCUS_NAMES: Readonly<Record<SimulatorTrainingMode, string>> = {
@@ -71,7 +78,9 @@ interface SimulatorChoice {
   trainingMode: SimulatorTrainingMode
   simulatorMode: SimulatorMode
   tableSize: PlayerCount
-  preflopGameplan: RangeType
+  preflopGameplan: Gameplan
+  /** The collection chosen last, which the player may not have any more. */
+  customRange: RangeFamilyName
   stackSize: StackDepth
   openingSize: OpeningSize
   pokerSpeed: number
@@ -85,7 +94,8 @@ const readStored = (): SimulatorChoice => ({
   trainingMode: stored.trainingMode.read(),
   simulatorMode: stored.simulatorMode.read(),
   tableSize: stored.players.read(),
-  preflopGameplan: rangeTypeSetting.read(),
+  preflopGameplan: gameplanSetting.read(),
+  customRange: lastCustomRange.read(),
   stackSize: stored.stackSize.read(),
   openingSize: openingSizeSetting.read(),
   pokerSpeed: speedSetting.read(),
@@ -104,7 +114,11 @@ const readStored = (): SimulatorChoice => ({
 export class SimulatorSetup {
   readonly chosen = signal(readStored())
 
-  constructor(private readonly queueSettingAdjustment: (title: string, message: string) => void) {}
+  constructor(
+    private readonly queueSettingAdjustment: (title: string, message: string) => void,
+    /** The player's collections, once they are known. */
+    readonly userCustomRanges: () => readonly RangeFamilyName[] | undefined,
+  ) {}
 
   /** Takes over what the device knows. */
   loadSimulatorSettings(): void {
@@ -203,17 +217,18 @@ export class SimulatorSetup {
     return hasOpeningSizes({ format: this.format, rangeType: this.chosen().preflopGameplan })
   }
 
-  get preflopGameplanOptions(): readonly RangeType[] {
-    return rangeTypesOf(this.format)
+  get preflopGameplanOptions(): readonly Gameplan[] {
+    return [...rangeTypesOf(this.format), 'Custom']
   }
 
   get isStandalonePostflop(): boolean {
     return isStandalonePostflopMode(this.chosen().trainingMode)
   }
 
-  /** A roll only matters where hands are mixed and the flop isn't the start. */
+  /** A roll only matters where hands may be mixed and the flop isn't the start. */
   get showRngSetting(): boolean {
-    return !this.isStandalonePostflop && isMixed(this.chosen().preflopGameplan)
+    const { preflopGameplan } = this.chosen()
+    return !this.isStandalonePostflop && (preflopGameplan === 'Custom' || isMixed(preflopGameplan))
   }
 
   get seats(): readonly SeatName[] {
@@ -243,7 +258,18 @@ export class SimulatorSetup {
 
   get range(): RangeFamilyName {
     const { preflopGameplan: rangeType, stackSize: stack, openingSize } = this.chosen()
-    return chosenFamily({ format: this.format, rangeType, stack, openingSize })
+    return rangeType === 'Custom'
+      ? this.customRange
+      : chosenFamily({ format: this.format, rangeType, stack, openingSize })
+  }
+
+  /** The first collection, if no other is chosen. Without any, what was played before goes on. */
+  private get customRange(): RangeFamilyName {
+    const before = trainedFamily.read()
+    const names = this.userCustomRanges()
+    if (!names) return before
+    const chosen = [this.chosen().customRange, before].find(name => names.includes(name))
+    return chosen ?? names[0] ?? findFamily(before)?.name ?? DEFAULT_FAMILY
   }
 
   get summaryLine(): string {
@@ -265,10 +291,10 @@ export class SimulatorSetup {
   }
 
   private get offer(): Offer {
-    const { tableSize } = this.chosen()
+    const { tableSize, stackSize } = this.chosen()
     return {
       players: tableSize,
-      categories: (seat?: SeatName) => categoryMenu(stackDepth(this.range), tableSize, seat ?? 'Any'),
+      categories: (seat?: SeatName) => categoryMenu(stackSize, tableSize, seat ?? 'Any'),
       postflopSpots: this.isStandalonePostflop ? getSupportedPostflopFilterScenarios() : undefined,
     }
   }
@@ -356,7 +382,7 @@ export class SimulatorSetup {
     )
   }
 
-  private persistSettings(): void {
+  persistSettings(): void {
     const chosen = this.chosen()
     const { trainingMode, filters } = chosen
     trainedFamily.write(this.range)
@@ -371,7 +397,8 @@ export class SimulatorSetup {
     stored.opponentPositions.write(filters.opponentPositions)
     stored.action.write(filters.actionSelection)
     stored.endOnFlop.write(trainingMode === 'flop')
-    rangeTypeSetting.write(chosen.preflopGameplan)
+    gameplanSetting.write(chosen.preflopGameplan)
+    if (this.userCustomRanges()?.includes(this.range)) lastCustomRange.write(this.range)
     openingSizeSetting.write(chosen.openingSize)
     speedSetting.write(chosen.pokerSpeed)
     filterProfile(trainingMode).write(filters)
