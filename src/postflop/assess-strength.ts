@@ -73,7 +73,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
   private hands: readonly HandreadingHand[] = []
   /** Of the hand on the table. */
   private timeline = new Timeline()
-  private readonly visit = new Timeline()
+  private verdictTimeline = new Timeline()
 
   constructor(
     private readonly surroundings: AssessSurroundings,
@@ -84,7 +84,8 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
   }
 
   launched(): void {
-    this.hands = []
+    this.clearTable()
+    this.verdict.set('')
     this.mistakes.set([])
     this.blunders.set(0)
     const { analytics } = this.surroundings
@@ -99,12 +100,19 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
 
   /** Every level has hands of its own. */
   levelStarted({ currentLevel }: TimedGame<unknown>): void {
-    this.hands = []
+    this.clearTable()
     this.surroundings.analytics.logEvent('level_start', { level_name: currentLevel() })
   }
 
+  private clearTable(): void {
+    this.hands = []
+    this.table.set(emptyTable(6))
+  }
+
+  /** Hands that are still on their way find another timeline. */
   ended(): void {
     this.timeline.cancel()
+    this.timeline = new Timeline()
   }
 
   next(): void {
@@ -173,7 +181,9 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
   /** The equity stands over the answers for a while, whatever comes next. */
   goOnAfterRight(): void {
     this.verdict.set(`Correct, you have ${this.equity}% equity`)
-    this.visit.play([{ at: VERDICT_SHOWS }], () => this.verdict.set(''))
+    this.verdictTimeline.cancel()
+    this.verdictTimeline = new Timeline()
+    this.verdictTimeline.play([{ at: VERDICT_SHOWS }], () => this.verdict.set(''))
     this.goOn()
   }
 
@@ -230,7 +240,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
   }
 
   leave(): void {
-    this.visit.cancel()
+    this.verdictTimeline.cancel()
     this.game.leave()
   }
 }

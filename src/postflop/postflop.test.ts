@@ -1,3 +1,4 @@
+import type { AlertButton, AlertOptions } from '@ionic/core'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
 import { PostflopScenario } from '../core/postflop-lines'
@@ -19,16 +20,24 @@ afterEach(() => vi.useRealTimers())
 function surroundingsOf() {
   const game = createSurroundings()
   const { log, surroundings } = game
+  let alert: AlertOptions = {}
   let closeAlert: () => void = () => undefined
+  const show = (options: AlertOptions) => {
+    alert = options
+    return new Promise<void>(resolve => (closeAlert = resolve))
+  }
   return {
     ...game,
-    closeAlert: async () => {
+    /** By a button of its own, or just so. */
+    closeAlert: async (text?: string) => {
+      const button = alert.buttons?.find((button): button is AlertButton => (button as AlertButton).text === text)
+      void button?.handler?.(undefined)
       closeAlert()
       await game.closeAlert()
     },
     surroundings: {
       ...surroundings,
-      alerts: { ...surroundings.alerts, show: () => new Promise<void>(resolve => (closeAlert = resolve)) },
+      alerts: { ...surroundings.alerts, show },
       analytics: { logEvent: (name: string) => log.push(name), setCurrentScreen: () => undefined },
       openArticle: (path: string) => log.push(path),
     },
@@ -77,6 +86,33 @@ test('who is ahead: even is not ahead, and from 16 points on a mistake is a blun
     ['turn', 0],
   ])
   expect([trainer.game.nrCorrectAnswers(), trainer.game.nrMistakes(), trainer.blunders()]).toEqual([1, 2, 1])
+})
+
+test('the equity of a right answer stands its time, and the next one its own, also in a game after the screen was left', async () => {
+  localStorage.setItem('endOnFlop', 'true')
+  const { trainer, answer } = await assess()
+  await answer('Yes')
+  await vi.advanceTimersByTimeAsync(2000)
+  await answer('Yes')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(trainer.question()).toBe('Correct, you have 70% equity')
+  trainer.leave()
+  trainer.game.enter()
+  trainer.game.start()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(trainer.question()).toBe('Is your hand stronger?')
+  await answer('Yes')
+  await vi.advanceTimersByTimeAsync(2300)
+  expect(trainer.question()).toBe('Is your hand stronger?')
+})
+
+test('hands that come after the screen was left are not dealt', async () => {
+  const { trainer, log } = await assess()
+  trainer.game.start()
+  trainer.leave()
+  log.length = 0
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([log, trainer.isAsked()]).toEqual([[], false])
 })
 
 test('the story between the streets: the raiser bets half the pot in whole blinds and is called', async () => {
@@ -169,4 +205,29 @@ test('after a mistake the same question waits without a clock', async () => {
   ])
   trainer.game.answerSelected(buttons.find(({ answer }) => answer.isCorrect)!.answer)
   expect([trainer.game.nrCorrectAnswers(), trainer.mistakes()]).toEqual([1, [expect.objectContaining({ hand })]])
+})
+
+test('an answer looked up in the gameplan does not count, and looking up saves nobody from the third mistake', async () => {
+  const around = surroundingsOf()
+  const trainer = new SimulatedPlay(around.surroundings, 'Cash - 100 bb Pro')
+  trainer.game.start()
+  const give = async (right: boolean) => {
+    await vi.advanceTimersByTimeAsync(5000)
+    trainer.game.answerSelected(
+      trainer
+        .round()!
+        .buttons()
+        .find(({ answer }) => answer.isCorrect === right)!.answer,
+    )
+  }
+  await give(false)
+  await around.closeAlert('SHOW GAMEPLAN')
+  expect(trainer.sheets.open()).toBe('spot')
+  await give(true)
+  expect(trainer.game.nrCorrectAnswers()).toBe(0)
+  for (let mistake = 2; mistake <= 3; mistake++) {
+    await give(false)
+    await around.closeAlert('SHOW GAMEPLAN')
+  }
+  expect([trainer.game.showGameOver(), trainer.game.reasonGameOver()]).toEqual([true, 'You made three mistakes.'])
 })

@@ -121,12 +121,13 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
     else void this.round()!.answer(button)
   }
 
-  async explain(button: ActionButton): Promise<'closed' | 'aside'> {
+  async explain(button: ActionButton): Promise<'closed'> {
     const { hand } = this.round()!
     this.isMissed = true
+    this.hasLookedUp = false
     if (!this.game.practice()) this.mistakes.update(mistakes => [...mistakes, { hand, answer: button }])
     await this.surroundings.alerts.show(mistakeAlert(this.question, button, () => this.lookUp()))
-    return this.hasLookedUp ? 'aside' : 'closed'
+    return 'closed'
   }
 
   private lookUp(): void {
@@ -139,10 +140,11 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
     this.game.open()
   }
 
-  /** What the gameplan says of the street on the table. */
+  /** What the gameplan says of the question put last. Before the first one there is only the gameplan as a whole. */
   showGameplan(): void {
     const round = this.round()
-    if (round) this.sheets.explain(explainSpot(round.hand, Math.max(round.asked - 1, 0))!)
+    if (round?.asked) this.sheets.explain(explainSpot(round.hand, round.asked - 1)!)
+    else this.sheets.showOverview()
   }
 
   /** Goes at once to where the table stands when the player is asked. */
@@ -155,6 +157,7 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
     const round = this.round()
     if (!round || !this.game.inGame() || this.game.tourShowing() || this.sheets.open()) return {}
     if (this.game.alertOpen) return { any: () => this.surroundings.alerts.close() }
+    if (round.showNextButton()) return { any: () => this.next() }
     if (!round.answersOpen()) return { skip: () => this.skipToQuestion() }
     return {
       answers: Object.fromEntries(

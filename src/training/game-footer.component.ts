@@ -17,7 +17,11 @@ export interface AnswerButton<Answer> {
   selector: 'app-game-footer',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, IonProgressBar],
-  host: { '[class.many]': 'answers().length > 3', '[class.long]': 'hasLongAnswers()' },
+  host: {
+    '[class.many]': 'answers().length > 3',
+    '[class.long]': 'hasLongAnswers()',
+    '[class.replay]': 'game().replay()',
+  },
   templateUrl: './game-footer.component.html',
   styleUrl: './game-footer.component.css',
 })
