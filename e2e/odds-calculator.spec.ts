@@ -7,7 +7,7 @@ const tap = async (page: Page, ...names: string[]) => {
 const side = (page: Page, name: string): Locator => page.getByRole('group', { name, exact: true })
 const query = (page: Page) => decodeURIComponent(new URL(page.url()).search.slice(1))
 
-test('two hands: who wins, whether a call pays, and what helps on a random flop', async ({ page }) => {
+test('two hands: who wins, and whether a call pays', async ({ page }) => {
   await page.goto('/lobby')
   await page.getByText('Odds Calculator').click()
   await tap(page, 'Calculate')
@@ -23,6 +23,16 @@ test('two hands: who wins, whether a call pays, and what helps on a random flop'
   await page.getByLabel('Call input').fill('90')
   await tap(page, 'Calculate profitability')
   await expect(page.getByLabel('Recommended call')).toHaveText('Call, need to win 41%, will win 46%. EV = 11.6')
+  await tap(page, 'Information')
+  await expect(page.getByText('Odds calculation')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('Odds calculation')).toBeHidden()
+})
+
+test('two hands: what helps on a random flop', async ({ page }) => {
+  await page.goto('/odds-calculator?hero=s1,s13&villain=h12,c12')
+  await tap(page, 'Calculate')
+  await expect(page.getByText('Check all-in profitability')).toBeVisible()
 
   await tap(page, 'Random flop')
   await expect(side(page, 'Hero')).toContainText('%')
