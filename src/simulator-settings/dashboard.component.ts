@@ -1,10 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common'
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   effect,
   inject,
+  Injector,
   input,
   linkedSignal,
   output,
@@ -90,6 +92,7 @@ export class DashboardComponent {
   private readonly loadings = inject(LoadingController)
   private readonly toasts = inject(ToastController)
   private readonly navigation = inject(NavController)
+  private readonly injector = inject(Injector)
   private readonly latest = new Latest()
 
   /** None until they have loaded for the first time. Those of one player are none of another's business. */
@@ -127,7 +130,10 @@ export class DashboardComponent {
     const details = await this.readDetails(stats)
     if (stats !== this.stats()) return
     this.details.set(details)
-    if (this.expanded()) this.toggle()?.nativeElement.scrollIntoView({ behavior: 'smooth' })
+    if (!this.expanded()) return
+    // Only with the details below it can it scroll to the top.
+    const showFromTop = () => this.toggle()?.nativeElement.scrollIntoView({ behavior: 'smooth' })
+    afterNextRender(showFromTop, { injector: this.injector })
   }
 
   protected async presentRecommendedSpotInfo(): Promise<void> {
