@@ -11,6 +11,8 @@ import { accuracyColor, type AccuracyScale } from './accuracy-color'
     :host {
       position: relative;
       display: block;
+      min-width: max-content;
+      padding-inline: 3px;
       overflow: hidden;
       border-radius: 6px;
       background: color-mix(in srgb, var(--grade) 15%, transparent);
