@@ -32,11 +32,13 @@ test('reports go out together, and again when the server was down', async () => 
   expect(batches).toHaveLength(2)
 })
 
-test('a report that can not be written is dropped with a warning', async () => {
+test('a report that can not be written is dropped with a warning, one that must not be kept without', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const reports = new EventReports()
   reports.add('usage', 'endless', { number: 1n })
   reports.add('usage', 'fine', {})
+  reports.add('usage', 'told of somebody', { user: { uid: 'ann' } })
+  reports.forget('ann')
   reports.send()
   await vi.advanceTimersByTimeAsync(1)
   expect(batches).toEqual([['fine']])

@@ -30,6 +30,11 @@ export class EventReports {
     this.sendIn(PAUSE)
   }
 
+  /** Drops what waits and mentions any of this. */
+  forget(...mentions: string[]): void {
+    this.waiting = this.waiting.filter(report => !mentions.some(mention => report.includes(mention)))
+  }
+
   /** Sends what waits, also from a page that is being left. */
   send(): void {
     clearTimeout(this.timer)

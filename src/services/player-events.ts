@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core'
 import { ACCOUNTS } from '../platform/accounts'
+import { EventReports } from '../platform/event-reports'
 import { UsageAnalytics } from '../platform/usage-analytics'
 import { AnalyticsService } from './analytics.service'
 import { DeviceIdService } from './device-id.service'
@@ -14,6 +15,7 @@ const METHOD = 'password'
 export class PlayerEvents {
   private readonly accounts = inject(ACCOUNTS)
   private readonly session = inject(PlayerSession)
+  private readonly reports = inject(EventReports)
   private readonly usageAnalytics = inject(UsageAnalytics)
   private readonly analytics = inject(AnalyticsService)
   private readonly deviceIdService = inject(DeviceIdService)
@@ -23,6 +25,13 @@ export class PlayerEvents {
     this.identify(player)
     if (player) this.trackChange('session_restored', player)
     this.session.onChange((now, before) => this.handleAuthStateChanged(now, before))
+  }
+
+  /** The account and all that mentions it are gone. Reports that still wait here would outlive it. */
+  accountDeleted({ uid, email }: Player, deletion_source: string): void {
+    this.usageAnalytics.setUserId(undefined)
+    this.reports.forget(uid, email)
+    this.analytics.logEvent('account_deleted', { deletion_source })
   }
 
   private handleAuthStateChanged(now: Player | null, before: Player | null): void {

@@ -57,6 +57,7 @@ export class UserDocuments {
   private readonly reports = inject(Reports)
   private readonly events = inject(SignupEvents)
   private processing: Promise<void> | undefined
+  private latest: Promise<unknown> = Promise.resolve()
 
   readonly betaTester = signal(false)
 
@@ -71,10 +72,18 @@ export class UserDocuments {
    * Reads the document, makes it if it is missing, and stores what `change` answers of it; for this, `change` may run
    * more than once. Answers the document as it is then, and whether it was made just now.
    */
-  async update(
+  update(
     player: Player,
     change: (document: UserDocument) => Partial<UserDocument> = () => ({}),
   ): Promise<{ document: UserDocument; isNew: boolean }> {
+    // One after the other: a sign-up and its first look at the levels would only get in each other's way.
+    const update = this.latest.then(() => this.store(player, change))
+    this.latest = update.catch(() => undefined)
+    return update
+  }
+
+  private async store(player: Player, change: (document: UserDocument) => Partial<UserDocument>) {
+    if (player !== this.session.player) throw new Error('The player has left.')
     let result!: { document: UserDocument; isNew: boolean }
     await this.documents.transaction(async get => {
       const found = await get<UserDocument>('users', player.uid)

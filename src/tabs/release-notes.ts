@@ -13,12 +13,15 @@ export const notes: readonly ReleaseNote[] = [
   {
     version: '4.6.16',
     date: '2027-01-01',
-    highlights: 'An account takes your levels and scores to every device.',
+    highlights: 'An account takes your levels, scores and statistics to every device.',
     changes: [
-      { type: 'Added', text: 'Sign up, and what you have reached as a guest goes with you.' },
+      { type: 'Added', text: 'Sign up, and the levels that you have reached as a guest go with you.' },
       { type: 'Added', text: 'The leaderboard shows the best of the month, and a chart of your own scores.' },
+      { type: 'Added', text: 'Your mistakes are kept with their hands, and the spots that cost you most come back.' },
+      { type: 'Added', text: 'A preflop trainer, a postflop trainer and an odds calculator.' },
+      { type: 'Added', text: 'Seven short lessons for newcomers, and sixteen articles to read inside the app.' },
+      { type: 'Added', text: 'Copy a chart, change it, and play by your own ranges.' },
       { type: 'Added', text: 'A few questions at the first start lead you to the right exercise.' },
-      { type: 'Added', text: 'Sixteen articles, from the rules to squeezing, are read inside the app.' },
       { type: 'Changed', text: 'A level that you reach without a network is kept and arrives later.' },
     ],
   },

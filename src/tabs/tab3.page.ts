@@ -16,6 +16,7 @@ import { escapeText } from '../platform/markup'
 import { PRIVACY_POLICY } from '../platform/website'
 import { Levels } from '../services/levels'
 import { AnalyticsService } from '../services/analytics.service'
+import { PlayerEvents } from '../services/player-events'
 import { PlayerSession } from '../services/player-session'
 import { failureReason } from '../services/signup-events'
 import { UserDocuments } from '../services/user-document'
@@ -45,6 +46,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   private readonly userDocuments = inject(UserDocuments)
   private readonly signUp = inject(SignUp)
   private readonly analytics = inject(AnalyticsService)
+  private readonly playerEvents = inject(PlayerEvents)
   private readonly navCtrl = inject(NavController)
   private readonly alertController = inject(AlertController)
   private readonly loadingController = inject(LoadingController)
@@ -172,7 +174,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     if (!player) return
     const deletion_source = 'account_screen'
     try {
-      await this.session.deleteUser(() => this.analytics.logEvent('account_deleted', { deletion_source }))
+      await this.session.deleteUser(() => this.playerEvents.accountDeleted(player, deletion_source))
       this.userDocuments.removePendingUserWrite(player)
       this.levels.forget(player)
       await this.presentToast('User has been deleted')
