@@ -1,4 +1,4 @@
-// How fast cards are judged, on one core: the median of many runs, warm.
+// How fast cards are judged, on one core: the median of many runs, warm. Then how many answers the server counts.
 import { build } from 'esbuild'
 import { readFileSync } from 'node:fs'
 import { pathToFileURL } from 'node:url'
@@ -115,7 +115,7 @@ for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   const combos = range.flatMap(entry => entry.cards).length
   const spot = {
     situation: 'IP facing check',
-    scenarioType: cards.PostflopScenarioType.SRP_OOP_PFC,
+    scenarioType: cards.scenarioTypeOf(1, false, false),
     board: known,
     sequence: { preflop: [], flop: [], turn: [], river: [] },
   }
@@ -125,3 +125,18 @@ for (const [street, length] of Object.entries({ flop: 3, turn: 4, river: 5 })) {
   console.log = log
   print(`A range of ${combos} combos narrowed by a bet on the ${street}`, `${narrowed.toFixed(3)} ms`)
 }
+
+const SERVER_FILE = 'node_modules/.cache/answers-per-second.mjs'
+await build({
+  entryPoints: ['tools/answers-per-second.ts'],
+  outfile: SERVER_FILE,
+  bundle: true,
+  packages: 'external',
+  platform: 'node',
+  format: 'esm',
+})
+const { answersPerSecond } = await import(pathToFileURL(SERVER_FILE).href)
+const count = async (name, databaseUrl) =>
+  print(name, `${(await answersPerSecond({ DATABASE_URL: databaseUrl })).toFixed(0)}/s`)
+await count('Answers counted by the server', '')
+if (process.env.DATABASE_URL) await count('The same on PostgreSQL', process.env.DATABASE_URL)
