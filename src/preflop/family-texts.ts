@@ -35,6 +35,8 @@ export interface FamilyDescription {
   opening: string
   info?: RangeInfo
   text: string
+  /** A paragraph of its own. */
+  more?: string
   /** Another family that the text ends by naming, and what follows the name. */
   better?: { family: RangeFamilyName; text: string }
 }
@@ -44,12 +46,14 @@ const CHIP_EV = 'It is based on ChipEV, which means it works best relatively far
 const tournamentKVX = (stack: number): FamilyDescription => ({
   opening: 'is a Tavrun Optimized range',
   info: 'simplified',
-  text: `based on an MTT (Multi-Table Tournament) solution with ${stack} bb effective stack. ${CHIP_EV}`,
+  text: `based on an MTT (Multi-Table Tournament) solution with ${stack} bb effective stack.`,
+  more: CHIP_EV,
 })
 const tournamentGTO = (stack: number): FamilyDescription => ({
   opening: 'is a raw GTO',
   info: 'gtoMTT',
-  text: `range for an MTT (Multi-Table Tournament) with ${stack} bb effective stack. ${CHIP_EV}`,
+  text: `range for an MTT (Multi-Table Tournament) with ${stack} bb effective stack.`,
+  more: CHIP_EV,
 })
 
 /** The families that explain themselves. */
@@ -57,9 +61,8 @@ export const FAMILY_DESCRIPTIONS: Readonly<Partial<Record<RangeFamilyName, Famil
   'Cash - 100 bb KVX': {
     opening: 'is a Tavrun Optimized range',
     info: 'simplified',
-    text:
-      'designed for both online and live cash games. It is close to GTO, but easier to learn and apply in practice. ' +
-      'This is the recommended range for most players.',
+    text: 'designed for both online and live cash games.',
+    more: 'It is close to GTO, but easier to learn and apply in practice. This is the recommended range for most players.',
   },
   'Cash - 100 bb Simple': {
     opening: 'is the previous simplified GTO range',
