@@ -151,7 +151,7 @@ test('in practice the chart follows every answer, and the player goes on by hims
   expect(shown[0].answered).toMatchObject({ isRight: true, handType: first!.decision.handType })
   await closeRange()
   expect([trainer.waitsForNext(), trainer.answers(), trainer.question()]).toEqual([true, [], first])
-  trainer.next()
+  new AnswerKeys().press({ key: 'Enter', repeat: false, target: null }, trainer.keyActions)
   expect([trainer.waitsForNext(), trainer.isAsked()]).toEqual([false, true])
 })
 

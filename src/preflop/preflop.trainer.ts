@@ -280,8 +280,8 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
   /** What keys do now. Nothing while something lies over the table. */
   get keyActions(): KeyActions | undefined {
     const { game } = this
-    if (!game.inGame() || game.alertOpen || game.tourShowing() || this.rangeOpen || this.waitsForNext())
-      return undefined
+    if (!game.inGame() || game.alertOpen || game.tourShowing() || this.rangeOpen) return undefined
+    if (this.waitsForNext()) return { skip: () => this.next() }
     if (!this.isAsked()) return { skip: () => this.skipToQuestion() }
     const give = (answer: PreflopAnswer) => () => game.answerSelected(answer)
     return { answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') } }
