@@ -1,7 +1,6 @@
 import { Location } from '@angular/common'
 import { ChangeDetectionStrategy, Component, ErrorHandler, inject } from '@angular/core'
-import { NavigationEnd, NavigationStart, Router, type Event } from '@angular/router'
-import { AlertController } from '@ionic/angular/alert-controller'
+import { NavigationEnd, Router, type Event } from '@angular/router'
 import { IonApp } from '@ionic/angular/ion-app'
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
 import { Platform } from '@ionic/angular/platform'
@@ -21,8 +20,9 @@ import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toErro
 const PATIENCE = 3000
 
 const isNavigationEnd = (event: Event) => event instanceof NavigationEnd
-/** With the browser's own buttons. */
-const isGoingBack = (event: Event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'
+
+/** The simulator's easy first hand is for those who have just come. */
+const skipFirstHand = () => deviceStorage.set('webFirstHandPlayed', 'true')
 
 @Component({
   selector: 'app-root',
@@ -34,7 +34,6 @@ export class AppComponent {
   private readonly platform = inject(Platform)
   private readonly router = inject(Router)
   private readonly location = inject(Location)
-  private readonly alerts = inject(AlertController)
   private readonly analytics = inject(AnalyticsService)
   private readonly productAnalytics = inject(ProductAnalyticsService)
   private readonly errorHandler = inject(ErrorHandler)
@@ -44,8 +43,8 @@ export class AppComponent {
     this.registerAudioUnlockListener()
     addEventListener('error', event => this.handleUncaughtError(event))
     addEventListener('unhandledrejection', event => this.handleUnhandledRejection(event))
-    inject(DeviceIdService).ensureDeviceIdentity()
-    this.router.events.pipe(filter(isGoingBack)).subscribe(() => void this.closeAlert())
+    const { createdThisSession } = inject(DeviceIdService).ensureDeviceIdentity()
+    if (!createdThisSession) skipFirstHand()
     void this.platform.ready().then(() => this.init())
   }
 
@@ -62,11 +61,6 @@ export class AppComponent {
     document.body.classList.add(this.platform.is('ios') ? 'ios' : 'md')
     // A browser has no status bar, and the app does without.
     overlayStatusBar().catch(() => undefined)
-  }
-
-  /** It belongs to the screen that is left. */
-  private async closeAlert(): Promise<void> {
-    await (await this.alerts.getTop())?.dismiss()
   }
 
   private async openFirstScreen(): Promise<void> {

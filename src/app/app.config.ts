@@ -8,6 +8,7 @@ import {
 } from '@angular/router'
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
 import { provideIonicAngular } from '@ionic/angular/provide'
+import { movesLess } from '../platform/motion'
 import { PlayerEvents } from '../services/player-events'
 import { AddressReader } from './address-reader'
 import { GlobalErrorHandler } from './global-error-handler'
@@ -24,7 +25,7 @@ export const appConfig: ApplicationConfig = {
       mode: 'md',
       useSetInputAPI: true,
       innerHTMLTemplatesEnabled: true,
-      animated: !navigator.webdriver,
+      animated: !navigator.webdriver && !movesLess(),
     }),
     provideRouter(appRoutes, withNavigationErrorHandler(offerAnotherTry), withPreloading(PreloadLater)),
     { provide: UrlSerializer, useClass: AddressReader },

@@ -1,6 +1,6 @@
 import { pickOne } from './chance'
 import { parseLine, PostflopScenario } from './postflop-lines'
-import type { SeatName } from './seats'
+import { isWanted, type SeatName } from './seats'
 import { anySpot, getScenarioPreflop, isFiltered, type SpotFilter } from './spot-draw'
 import { getScenarioCategoryFromPreflopScenario, type PreflopScenarioCategory, type PreflopScenarioKey } from './spots'
 
@@ -35,6 +35,23 @@ const LINES: readonly PostflopFilterSpec[] = Object.values(PostflopScenario).map
 }))
 
 export const getSupportedPostflopFilterScenarios = (): readonly PostflopFilterSpec[] => LINES
+
+/**
+ * From the flop on a category names the pot, whoever made the last raise before it. The lines to a wanted pot in which
+ * the hero did: no spot leads there, since in a spot he faces that raise.
+ */
+export const linesRaisedByHero = ({
+  action,
+  yourPosition,
+  opponentPosition,
+}: Pick<SpotFilter, 'action' | 'yourPosition' | 'opponentPosition'>): PostflopScenario[] =>
+  LINES.filter(
+    line =>
+      line.action === action &&
+      /_uRaise\w+_oCall/.test(line.scenarioText) &&
+      isWanted(line.heroPosition, yourPosition) &&
+      isWanted(line.villainPosition, opponentPosition),
+  ).map(({ scenarioText }) => scenarioText)
 
 const drawLine = (category: PreflopScenarioCategory): PostflopScenario | undefined =>
   pickOne(LINES.filter(({ action }) => action === category))?.scenarioText

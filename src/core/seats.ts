@@ -17,6 +17,8 @@ export function isSeatName(text: string): text is SeatName {
   return (ALL_SEATS as readonly string[]).includes(text)
 }
 
+export const isWanted = (seat: SeatName, filter: SeatFilter): boolean => filter === 'Any' || filter === seat
+
 export function actsBefore(seat: SeatName, other: SeatName): boolean {
   return ALL_SEATS.indexOf(seat) < ALL_SEATS.indexOf(other)
 }

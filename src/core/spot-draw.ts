@@ -1,6 +1,6 @@
 import { pickOne, shuffled } from './chance'
 import type { RangeFamilyName } from './range-families'
-import { seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
+import { isWanted, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
 import { drawCategory, stackDepth } from './spot-categories'
 import {
   ALL_SPOTS,
@@ -41,6 +41,13 @@ function drawHero({ players, opponentPosition }: SpotFilter, category: PreflopSc
   const able = seats.filter(seat => opponentSeats(bets, seat, players).length > 0)
   const facing = able.filter(seat => (opponentSeats(bets, seat, players) as SeatFilter[]).includes(opponentPosition))
   return pickOne(facing.length > 0 ? facing : able)!
+}
+
+/** Whether the chosen seats can meet in a spot of the chosen category. */
+export function hasSpot({ players, action, yourPosition, opponentPosition }: SpotFilter): boolean {
+  const bets = betsOfCategory(action)
+  const heroes = seatsOfTable(players).filter(seat => isWanted(seat, yourPosition))
+  return !bets || heroes.some(hero => opponentSeats(bets, hero, players).some(seat => isWanted(seat, opponentPosition)))
 }
 
 function spotsOfTable(bets: BetCount, players: PlayerCount): PreflopScenarioKey[] {

@@ -2,7 +2,6 @@ import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -19,6 +18,7 @@ import { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { RangeFamilyName } from '../core/range-families'
 import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
+import { PageAlert } from '../platform/page-alert'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -126,11 +126,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   private readonly route = inject(ActivatedRoute)
   private readonly destroyed = inject(DestroyRef)
   private readonly session = new CalculatorSession(inject(AnalyticsService), this.segmentSelected)
-  protected readonly overlays = new Overlays(
-    inject(AlertController),
-    inject(LoadingController),
-    inject(ToastController),
-  )
+  protected readonly overlays = new Overlays(inject(PageAlert), inject(LoadingController), inject(ToastController))
 
   ngOnInit(): void {
     this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.addressChanged(query))

@@ -1,6 +1,6 @@
-import type { AlertController } from '@ionic/angular/alert-controller'
 import type { LoadingController } from '@ionic/angular/loading-controller'
 import type { ToastController } from '@ionic/angular/toast-controller'
+import type { PageAlert } from '../platform/page-alert'
 import { openArticle } from '../platform/website'
 
 const OUTS_INFO = [
@@ -28,7 +28,7 @@ export class Overlays {
   private spinner?: HTMLIonLoadingElement
 
   constructor(
-    private readonly alerts: AlertController,
+    private readonly alert: PageAlert,
     private readonly loading: LoadingController,
     private readonly toasts: ToastController,
   ) {}
@@ -58,13 +58,12 @@ export class Overlays {
     await this.spinner.onDidDismiss()
   }
 
-  async presentInfo(): Promise<void> {
-    const alert = await this.alerts.create({ cssClass: INFO, message: inParagraphs(OUTS_INFO), buttons: ['Ok'] })
-    await alert.present()
+  presentInfo(): void {
+    void this.alert.show({ cssClass: INFO, message: inParagraphs(OUTS_INFO), buttons: ['Ok'] })
   }
 
-  async presentOddsInfo(): Promise<void> {
-    const alert = await this.alerts.create({
+  presentOddsInfo(): void {
+    void this.alert.show({
       cssClass: INFO,
       header: 'Odds calculation',
       message: inParagraphs(ODDS_INFO),
@@ -73,6 +72,5 @@ export class Overlays {
         'Ok',
       ],
     })
-    await alert.present()
   }
 }

@@ -1,3 +1,5 @@
+import { movesLess } from './motion'
+
 const PARTICLES = 100
 /** Degrees to both sides of straight up, together. */
 const SPREAD = 70
@@ -20,7 +22,7 @@ const between = (low: number, high: number) => low + Math.random() * (high - low
 
 /** One burst over the whole screen. Ends by itself and takes no taps. */
 export function confetti(): void {
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  if (movesLess()) return
   const canvas = document.createElement('canvas')
   canvas.width = innerWidth
   canvas.height = innerHeight

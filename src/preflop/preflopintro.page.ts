@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -14,6 +13,7 @@ import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
 import type { RangeFamilyName } from '../core/range-families'
+import { PageAlert } from '../platform/page-alert'
 import { openArticle, PRINTABLE_CHARTS } from '../platform/website'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -53,7 +53,7 @@ const PRINTED: readonly RangeFamilyName[] = ['Cash - 100 bb KVX', 'Cash - 100 bb
 export class PreflopintroPage implements ViewWillEnter, ViewWillLeave {
   private readonly navigation = inject(NavController)
   private readonly analytics = inject(AnalyticsService)
-  private readonly alerts = inject(AlertController)
+  private readonly alert = inject(PageAlert)
 
   readonly setup = new PreflopSetup(inject(OwnRanges))
   readonly pokerSpeed = signal(speedSetting.read())
@@ -78,9 +78,8 @@ export class PreflopintroPage implements ViewWillEnter, ViewWillLeave {
     speedSetting.write(speed)
   }
 
-  async presentInfo(info: RangeInfo): Promise<void> {
-    const alert = await this.alerts.create({ message: RANGE_INFO[info], buttons: ['Ok'] })
-    await alert.present()
+  presentInfo(info: RangeInfo): void {
+    void this.alert.show({ message: RANGE_INFO[info], buttons: ['Ok'] })
   }
 
   play(): void {

@@ -1,9 +1,9 @@
-import type { AlertController } from '@ionic/angular/alert-controller'
 import type { LoadingController } from '@ionic/angular/loading-controller'
 import type { ToastController } from '@ionic/angular/toast-controller'
 import type { AlertOptions, ToastOptions } from '@ionic/core'
 import type { RangeFamilyName } from '../core/range-families'
 import { escapeText } from '../platform/markup'
+import type { PageAlert } from '../platform/page-alert'
 
 export type ImportTarget = 'Raise' | 'Call'
 
@@ -26,7 +26,7 @@ export class Overlays {
   private question?: HTMLIonToastElement
 
   constructor(
-    private readonly alerts: AlertController,
+    private readonly alert: PageAlert,
     private readonly loading: LoadingController,
     private readonly toasts: ToastController,
   ) {}
@@ -40,9 +40,8 @@ export class Overlays {
     void this.question?.dismiss()
   }
 
-  async inform(message: string): Promise<void> {
-    const alert = await this.alerts.create({ message, buttons: ['Ok'] })
-    await alert.present()
+  inform(message: string): void {
+    void this.alert.show({ message, buttons: ['Ok'] })
   }
 
   /** A newer message takes the place of the last. */
@@ -128,7 +127,7 @@ export class Overlays {
 
   /** What the player has given, or nothing when he cancels. */
   private async ask<T>(confirm: string, options: AlertOptions): Promise<{ values: T } | undefined> {
-    const alert = await this.alerts.create({
+    const { role, data } = await this.alert.show<{ values: T }>({
       ...options,
       backdropDismiss: false,
       buttons: [
@@ -136,8 +135,6 @@ export class Overlays {
         { text: confirm, role: 'confirm' },
       ],
     })
-    await alert.present()
-    const { role, data } = await alert.onDidDismiss()
     return role === 'confirm' ? data : undefined
   }
 }

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -20,6 +19,7 @@ import { chevronBackOutline, informationCircleOutline, printOutline } from 'ioni
 import type { GameType, RangeType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
 import { ChipRowComponent } from '../platform/chip-row.component'
+import { PageAlert } from '../platform/page-alert'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
 import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
@@ -98,7 +98,7 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   protected readonly readingCharts = READING_CHARTS
 
   private readonly session = new ViewerSession(this.context, inject(AnalyticsService))
-  private readonly overlays = new Overlays(inject(AlertController), inject(LoadingController), inject(ToastController))
+  private readonly overlays = new Overlays(inject(PageAlert), inject(LoadingController), inject(ToastController))
   protected readonly yourRanges = new YourRanges(
     this.context,
     change => this.show(change),
@@ -171,12 +171,12 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
     applyColorTheme()
   }
 
-  presentInfo(): Promise<void> {
-    return this.overlays.inform(FORMAT_INFO)
+  presentInfo(): void {
+    this.overlays.inform(FORMAT_INFO)
   }
 
-  presentInfoRangeType(): Promise<void> {
-    return this.overlays.inform(RANGE_TYPE_INFO)
+  presentInfoRangeType(): void {
+    this.overlays.inform(RANGE_TYPE_INFO)
   }
 
   goCreateAccount(): void {

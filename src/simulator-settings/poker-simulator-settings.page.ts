@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
 import { ActivatedRoute, type NavigationExtras } from '@angular/router'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
 import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group'
@@ -25,6 +24,9 @@ import {
 } from 'ionicons/icons'
 import { getPlayerPosition, getVillainPosition, type PreflopScenarioCategory } from '../core/spots'
 import type { Properties } from '../platform/event-reports'
+import { movesLess } from '../platform/motion'
+import { PageAlert } from '../platform/page-alert'
+import { painted } from '../platform/painted'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { toSnakeCase } from '../services/event-properties'
@@ -79,7 +81,7 @@ addIcons({
 export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWillLeave, ViewDidLeave {
   private readonly analytics = inject(AnalyticsService)
   private readonly navCtrl = inject(NavController)
-  private readonly alertController = inject(AlertController)
+  private readonly alert = inject(PageAlert)
   private readonly route = inject(ActivatedRoute)
   private readonly toasts = new AdjustmentToasts(inject(ToastController))
 
@@ -129,9 +131,14 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
     choice.choose(this.setup, value as never)
   }
 
-  async showInfoAlert(topic: InfoTopic): Promise<void> {
-    const alert = await this.alertController.create({ ...INFO[topic], buttons: ['OK'] })
-    await alert.present()
+  showInfoAlert(topic: InfoTopic): void {
+    void this.alert.show({ ...INFO[topic], buttons: ['OK'] })
+  }
+
+  /** Filters that have just opened may lie under the main button. */
+  async bringIntoSight({ target }: Event): Promise<void> {
+    await painted()
+    ;(target as HTMLElement).scrollIntoView({ block: 'nearest', behavior: movesLess() ? 'auto' : 'smooth' })
   }
 
   openGameplanOverview(): void {
@@ -159,8 +166,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   }
 
   private async showNoCustomRangeAlert(): Promise<void> {
-    const alert = await this.alertController.create({ ...NO_CUSTOM_RANGES, buttons: ['OK'] })
-    await alert.present()
+    await this.alert.show({ ...NO_CUSTOM_RANGES, buttons: ['OK'] })
   }
 
   /** Starts on one spot before the flop, whatever else is chosen. */

@@ -14,6 +14,7 @@ import {
 import { seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import { categoryMenu } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
+import { deviceStorage } from '../platform/device-storage'
 import { choice, setting } from '../platform/setting'
 import { chosenFamily, hasOpeningSizes, OPENING_SIZES, rangeTypesOf, type OpeningSize } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
@@ -43,10 +44,15 @@ import {
 export type Gameplan = RangeType | 'Custom'
 const GAMEPLANS: readonly Gameplan[] = [...RANGE_TYPES, 'Custom']
 
+/** Older choices play the nearest that there is. */
+const OLDER_GAMEPLANS: Readonly<Record<string, () => Gameplan>> = {
+  strong: () => 'Pro',
+  exploit: () => (stored.gameType.read() === 'mtt' ? 'KVX' : 'Simple'),
+}
 const gameplanSetting = setting<Gameplan>(
   'simulatorPreflopGameplan',
   'KVX',
-  text => GAMEPLANS.find(type => type.toLowerCase() === text),
+  text => OLDER_GAMEPLANS[text]?.() ?? GAMEPLANS.find(type => type.toLowerCase() === text),
   type => type.toLowerCase(),
 )
 const lastCustomRange = setting<RangeFamilyName>('simulatorLastCustomRange', '', text => text)
@@ -397,7 +403,9 @@ export class SimulatorSetup {
     stored.opponentPositions.write(filters.opponentPositions)
     stored.action.write(filters.actionSelection)
     stored.endOnFlop.write(trainingMode === 'flop')
-    gameplanSetting.write(chosen.preflopGameplan)
+    // "exploit" stays stored until another is chosen.
+    const isExploit = deviceStorage.get(gameplanSetting.key) === 'exploit'
+    if (!isExploit || gameplanSetting.read() !== chosen.preflopGameplan) gameplanSetting.write(chosen.preflopGameplan)
     if (this.userCustomRanges()?.includes(this.range)) lastCustomRange.write(this.range)
     openingSizeSetting.write(chosen.openingSize)
     speedSetting.write(chosen.pokerSpeed)

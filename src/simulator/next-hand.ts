@@ -1,8 +1,10 @@
+import { pickOne } from '../core/chance'
 import {
   getFilteredStandalonePostflopPreflopScenarioText,
   getWeightedPostflopScenarioText,
+  linesRaisedByHero,
 } from '../core/postflop-draw'
-import { isFiltered } from '../core/spot-draw'
+import { hasSpot, isFiltered } from '../core/spot-draw'
 import { generateFullHandScenario, generatePostflopScenarioFromPreflopScenario, generateScenario } from '../hands/deal'
 import type { Hand, Setup } from '../hands/hand'
 import type { Street } from '../strategy/action-sequence'
@@ -24,9 +26,12 @@ const TRIES = 24
 /** A hand that starts on the flop, from the chosen spots if any are chosen. */
 function dealPostflop(setup: Setup, override?: SpotOverride): Hand {
   for (let tries = 0; tries < TRIES; tries++) {
-    const wanted = wantedSpots(setup, override)
-    if (!isFiltered(wanted)) {
-      const hand = generateScenario(setup, getWeightedPostflopScenarioText(wanted))
+    const wanted = wantedSpots(setup, override, true)
+    const line = isFiltered(wanted)
+      ? !hasSpot(wanted) && pickOne(linesRaisedByHero(wanted))
+      : getWeightedPostflopScenarioText(wanted)
+    if (line) {
+      const hand = generateScenario(setup, line)
       if (hand) return hand
       continue
     }

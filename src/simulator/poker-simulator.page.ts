@@ -9,6 +9,7 @@ import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
+import { painted } from '../platform/painted'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -45,7 +46,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),
-    painted: () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))),
+    painted,
   }
 }
 

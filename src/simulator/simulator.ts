@@ -1,6 +1,6 @@
 import { signal } from '@angular/core'
 import type { AlertOptions } from '@ionic/core'
-import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import { DEFAULT_FAMILY, findFamily, isMixed, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import { isConnected } from '../platform/network'
 import { messageOf } from '../platform/text-of'
@@ -143,7 +143,8 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       rangeTable: tableOfFamily(range) ?? this.customRanges.rangeTable,
       sizes: sizesOfFamily(range),
       stackSize: stackDepth(range),
-      rng: simulatorSettings.rng.read(),
+      // Other trainers switch it too. Where this one offers no switch, it is off.
+      rng: isMixed(findFamily(range)?.type ?? 'GTO') ? simulatorSettings.rng.read() : 'Off',
       streetOrder: streetsOf(trainingMode, endOnFlop),
     }
   }

@@ -1,5 +1,6 @@
 import { pickOne } from '../core/chance'
 import type { RangeFamilyName } from '../core/range-families'
+import { linesRaisedByHero } from '../core/postflop-draw'
 import { isSeatName, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from '../core/seats'
 import { categoryMenu, stackDepth } from '../core/spot-categories'
 import { getRandomFullHandScenarioText, getScenarioPreflop, isFiltered, type SpotFilter } from '../core/spot-draw'
@@ -14,16 +15,19 @@ export interface SpotOverride {
   villainPos: SeatFilter
 }
 
-/** Those of the villain's seats that a hero can meet in a spot of the category. */
+/** Those of the villain's seats that a hero can meet in a spot of the category, or in a pot of its name on the flop. */
 function seatsFacing(
   hero: SeatName,
   action: PreflopScenarioCategory,
   villains: readonly SeatName[],
   players: PlayerCount,
+  onFlop = false,
 ): readonly SeatName[] {
   const bets = betsOfCategory(action)
-  const able = bets ? opponentSeats(bets, hero, players) : seatsOfTable(players).filter(seat => seat !== hero)
-  return villains.length > 0 ? able.filter(seat => villains.includes(seat)) : able
+  const isAble = (seat: SeatName) =>
+    (bets ? opponentSeats(bets, hero, players).includes(seat) : seat !== hero) ||
+    (onFlop && linesRaisedByHero({ action, yourPosition: hero, opponentPosition: seat }).length > 0)
+  return seatsOfTable(players).filter(seat => isAble(seat) && (villains.length === 0 || villains.includes(seat)))
 }
 
 /** The table by the settings. */
@@ -64,16 +68,16 @@ export function readSpotOverride(
 
 /**
  * What the next draw has to keep to: the spot of the address, else the filters of the settings screen. Of several
- * chosen seats one each is picked, so that the two can meet.
+ * chosen seats one each is picked, so that the two can meet, before the flop or on it.
  */
-export function wantedSpots(table: Table, override?: SpotOverride): SpotFilter {
+export function wantedSpots(table: Table, override?: SpotOverride, onFlop = false): SpotFilter {
   const { players } = table
   const stored = simulatorSettings.action.read()
   const action = override?.action ?? (isPlayed(stored, table) ? stored : 'Any')
   const heroes = override ? seatsIn(override.heroPos) : simulatorSettings.yourPositions.read()
   const villains = override ? seatsIn(override.villainPos) : simulatorSettings.opponentPositions.read()
-  const hero = pickOne(heroes.filter(seat => seatsFacing(seat, action, villains, players).length > 0))
-  const villain = pickOne(villains.length > 0 && hero ? seatsFacing(hero, action, villains, players) : villains)
+  const hero = pickOne(heroes.filter(seat => seatsFacing(seat, action, villains, players, onFlop).length > 0))
+  const villain = pickOne(villains.length > 0 && hero ? seatsFacing(hero, action, villains, players, onFlop) : villains)
   return {
     players,
     range: table.range,

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core'
-import { AlertController } from '@ionic/angular/alert-controller'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
 import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -16,6 +15,7 @@ import { appInfo } from '../platform/app-info'
 import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
+import { PageAlert } from '../platform/page-alert'
 import { setting } from '../platform/setting'
 import { PRIVACY_POLICY, TERMS } from '../platform/website'
 import { DeviceIdService } from '../services/device-id.service'
@@ -62,7 +62,7 @@ const stored = (key: string) => {
 export class AccountSettingsComponent {
   private readonly levels = inject(Levels)
   private readonly navCtrl = inject(NavController)
-  private readonly alertController = inject(AlertController)
+  private readonly alert = inject(PageAlert)
   private readonly toastController = inject(ToastController)
 
   protected readonly web = !isNative()
@@ -104,8 +104,8 @@ export class AccountSettingsComponent {
     this.hotkeys.update(hotkeys => ({ ...hotkeys, [action]: event.key }))
   }
 
-  protected async presentReset(): Promise<void> {
-    const alert = await this.alertController.create({
+  protected presentReset(): void {
+    void this.alert.show({
       cssClass: 'alertReset',
       header: 'Confirm Reset',
       message: 'Do you want to reset all your levels to Beginner Bronze?',
@@ -114,7 +114,6 @@ export class AccountSettingsComponent {
         { text: 'Yes', handler: () => this.levels.resetLevel() },
       ],
     })
-    await alert.present()
   }
 
   protected openReleaseNotes(): void {

@@ -7,7 +7,6 @@ import { IonContent } from '@ionic/angular/ion-content'
 import { Platform } from '@ionic/angular/platform'
 import { LOBBY_ARTICLES } from '../core/articles'
 import { getNameOfLevel } from '../core/levels'
-import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
 import { RemoteConfig } from '../platform/remote-config'
@@ -81,7 +80,7 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   /** Once in every start of the app. */
   ngOnInit(): void {
     if (this.deviceIdService.consumeDeviceIdentityCreatedThisSession()) this.welcomeNewPlayer()
-    else this.welcomeBack()
+    else tabBarShown.set(true)
     void removeServiceWorkers()
     void this.fetchRemoteConfig()
     trackRetention(this.analytics)
@@ -124,12 +123,6 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   private welcomeNewPlayer(): void {
     this.showOnboarding.set(true)
     setTimeout(() => void this.reports.addLogMessage('deviceInitiated', 'device initiated'), REPORT_DELAY)
-  }
-
-  /** Who comes back knows the lobby, and needs no easy first hand. */
-  private welcomeBack(): void {
-    tabBarShown.set(true)
-    if (!deviceStorage.get('webFirstHandPlayed')) deviceStorage.set('webFirstHandPlayed', 'true')
   }
 
   private async fetchRemoteConfig(): Promise<void> {

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBadge } from '@ionic/angular/ion-badge'
 import { IonContent } from '@ionic/angular/ion-content'
@@ -9,6 +8,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { NavController } from '@ionic/angular/nav-controller'
 import { LineChartComponent } from '../platform/line-chart.component'
 import { isConnected } from '../platform/network'
+import { PageAlert } from '../platform/page-alert'
 import { PlayerSession } from '../services/player-session'
 import { ScoreService } from '../services/score.service'
 import { LeaderboardComponent } from '../training/leaderboard.component'
@@ -37,7 +37,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly session = inject(PlayerSession)
   protected readonly scoreService = inject(ScoreService)
   private readonly navCtrl = inject(NavController)
-  private readonly alertController = inject(AlertController)
+  private readonly alert = inject(PageAlert)
 
   protected readonly segments = SEGMENTS
   protected readonly limit = LIMIT
@@ -76,11 +76,10 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
 
   private async checkInternet(): Promise<void> {
     if (await isConnected()) return
-    const alert = await this.alertController.create({
+    void this.alert.show({
       header: 'No internet connection',
       message: 'You need internet to save and view hiscores',
       buttons: ['Ok'],
     })
-    await alert.present()
   }
 }

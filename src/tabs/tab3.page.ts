@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal, viewChild, type OnDestroy } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonCheckbox } from '@ionic/angular/ion-checkbox'
@@ -13,6 +12,7 @@ import { addIcons } from 'ionicons'
 import { closeOutline } from 'ionicons/icons'
 import { ACCOUNTS } from '../platform/accounts'
 import { escapeText } from '../platform/markup'
+import { PageAlert } from '../platform/page-alert'
 import { PRIVACY_POLICY } from '../platform/website'
 import { Levels } from '../services/levels'
 import { AnalyticsService } from '../services/analytics.service'
@@ -48,7 +48,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   private readonly analytics = inject(AnalyticsService)
   private readonly playerEvents = inject(PlayerEvents)
   private readonly navCtrl = inject(NavController)
-  private readonly alertController = inject(AlertController)
+  private readonly alert = inject(PageAlert)
   private readonly loadingController = inject(LoadingController)
   private readonly toastController = inject(ToastController)
 
@@ -112,10 +112,12 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
       await loading.present()
       const isWhole = await this.signUp.register(user).finally(() => loading.dismiss())
       if (!isWhole) {
-        await this.presentAlert(
-          'Account Created With Issue',
-          'Your account was created but there was an issue saving your profile. Please log out and log back in, or contact support if the issue persists.',
-        )
+        await this.alert.show({
+          header: 'Account Created With Issue',
+          message:
+            'Your account was created but there was an issue saving your profile. Please log out and log back in, or contact support if the issue persists.',
+          buttons: ['Ok'],
+        })
       }
       this.showAccountInfo()
     })
@@ -152,10 +154,10 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     })
   }
 
-  protected async presentDeleteUser(): Promise<void> {
+  protected presentDeleteUser(): void {
     const { player } = this.session
     if (!player) return
-    const alert = await this.alertController.create({
+    void this.alert.show({
       cssClass: 'alertReset',
       header: 'Confirm Delete User',
       message:
@@ -166,7 +168,6 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
         { text: 'Yes - delete permanently', handler: () => void this.deleteUser() },
       ],
     })
-    await alert.present()
   }
 
   private async deleteUser(): Promise<void> {
@@ -216,11 +217,6 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
       buttons: [{ text: 'Close', role: 'cancel' }],
     })
     await this.toast.present()
-  }
-
-  private async presentAlert(header: string, message: string): Promise<void> {
-    const alert = await this.alertController.create({ header, message, buttons: ['Ok'] })
-    await alert.present()
   }
 }
 

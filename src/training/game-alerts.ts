@@ -1,5 +1,5 @@
 import type { AlertButton, AlertOptions } from '@ionic/core'
-import type { AlertController } from '@ionic/angular/alert-controller'
+import { Alerts } from '../platform/alerts'
 import type { GameMode } from './trainer'
 
 /** What a trainer adds to the question for play or practice. */
@@ -8,27 +8,8 @@ export type ModeQuestion = Pick<AlertOptions, 'inputs' | 'backdropDismiss'>
 const MODES =
   '<b>Play</b> to get score to track progress and compare with others. <br><br><b>Practice</b> without time limit.'
 
-/** The alerts of one screen, one at a time. A closed screen has none, not even one that was still on its way. */
-export class GameAlerts {
-  private latest?: object
-  private shown?: HTMLIonAlertElement
-
-  constructor(private readonly controller: Pick<AlertController, 'create'>) {}
-
-  /** Answers with the role of the pressed button, or "backdrop". */
-  async show(options: AlertOptions): Promise<string | undefined> {
-    this.close()
-    this.latest = options
-    const alert = await this.controller.create(options)
-    if (this.latest !== options) return undefined
-    this.shown = alert
-    const closed = alert.onWillDismiss()
-    await alert.present()
-    const { role } = await closed
-    if (this.shown === alert) this.shown = undefined
-    return role
-  }
-
+/** What every trainer asks and tells. */
+export class GameAlerts extends Alerts {
   /** Nothing when the question was closed without an answer. */
   async askMode(question: ModeQuestion = {}): Promise<GameMode | undefined> {
     const buttons: AlertButton[] = [
@@ -47,13 +28,5 @@ export class GameAlerts {
       buttons: [{ text: 'Tutorial', role: 'tutorial', handler: openTutorial }, { text: 'OK' }],
     })
     return role === 'tutorial' ? 'aside' : 'closed'
-  }
-
-  /** Takes the open alert away without an answer. */
-  close(): void {
-    this.latest = undefined
-    const alert = this.shown
-    this.shown = undefined
-    void alert?.dismiss(undefined, 'left')
   }
 }

@@ -32,10 +32,11 @@ addIcons({ speedometerOutline })
     }
     ion-icon {
       color: var(--text-soft);
-      font-size: 24px;
+      font-size: 22px;
     }
+    /* Its needle stands low. */
     .slow {
-      font-size: 16px;
+      transform: scaleX(-1);
     }
   `,
 })

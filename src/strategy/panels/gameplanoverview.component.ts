@@ -9,13 +9,13 @@ import {
   signal,
   viewChild,
 } from '@angular/core'
-import { AlertController } from '@ionic/angular/alert-controller'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonSelect } from '@ionic/angular/ion-select'
 import { IonSelectOption } from '@ionic/angular/ion-select-option'
 import { addIcons } from 'ionicons'
 import { closeOutline } from 'ionicons/icons'
 import type { BoardTexture } from '../../core/board-texture'
+import { PageAlert } from '../../platform/page-alert'
 import type { GameplanChart } from '../required-range'
 import { BetExplanationComponent } from './bet-explanation.component'
 import { boardTextureAlert, handClassAlert } from './explanation-alerts'
@@ -68,7 +68,7 @@ export class GameplanoverviewComponent {
   protected readonly getBoardTextureExplanation = getBoardTextureExplanation
   protected readonly tierGroups = tierGroups
 
-  private readonly alertController = inject(AlertController)
+  private readonly alert = inject(PageAlert)
 
   private readonly recommendation = viewChild<ElementRef<HTMLElement>>('recommendation')
 
@@ -89,13 +89,11 @@ export class GameplanoverviewComponent {
     )
   }
 
-  async showHandTypeExplanations(): Promise<void> {
-    const alert = await this.alertController.create(handClassAlert())
-    await alert.present()
+  showHandTypeExplanations(): void {
+    void this.alert.show(handClassAlert())
   }
 
-  async showBoardTextureExplanations(): Promise<void> {
-    const alert = await this.alertController.create(boardTextureAlert())
-    await alert.present()
+  showBoardTextureExplanations(): void {
+    void this.alert.show(boardTextureAlert())
   }
 }
