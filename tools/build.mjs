@@ -6,6 +6,7 @@ import { promisify } from 'node:util'
 import { brotliCompress, gzip } from 'node:zlib'
 import { bundleServer } from './bundle-server.mjs'
 import { emptyDatabase } from './empty-database.mjs'
+import { makeFewFiles } from './few-files.mjs'
 
 const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
 
@@ -13,6 +14,7 @@ const WORTH_IT = /\.(js|css|html|svg|json|txt|bin)$/
 const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'true' }
 const run = (...command) => execFileSync(process.execPath, command, { stdio: 'inherit', env })
 run('node_modules/@angular/cli/bin/ng.js', 'build')
+await makeFewFiles('dist/app')
 run('tools/run.mjs', 'articles/write.ts')
 await bundleServer('dist')
 await rm('dist/empty-database', { recursive: true, force: true })

@@ -1,5 +1,6 @@
 import type { Routes } from '@angular/router'
 import { withRangeTables } from '../ranges/range-tables'
+import { LIKELY_NEXT } from './preload-later'
 import { TabsPage } from './tabs.page'
 
 /** Every screen is code of its own, loaded when it is first opened. An address that leads nowhere shows the lobby. */
@@ -39,6 +40,7 @@ export const appRoutes: Routes = [
   },
   {
     path: 'poker-simulator-settings',
+    data: LIKELY_NEXT,
     loadComponent: () =>
       import('../simulator-settings/poker-simulator-settings.page').then(m => m.PokerSimulatorSettingsPage),
   },

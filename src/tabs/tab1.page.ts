@@ -9,6 +9,7 @@ import { LOBBY_ARTICLES } from '../core/articles'
 import { getNameOfLevel } from '../core/levels'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
+import { nextScreenLoaded } from '../platform/next-screen'
 import { RemoteConfig } from '../platform/remote-config'
 import { removeServiceWorkers } from '../platform/service-workers'
 import { AnalyticsService } from '../services/analytics.service'
@@ -63,6 +64,7 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   protected readonly tutorials = LOBBY_ARTICLES
   protected readonly stores = STORES
   protected readonly leadsOutside = leadsOutside
+  protected readonly nextScreenLoaded = nextScreenLoaded
 
   protected readonly web = !isNative()
   protected readonly iosBrowser = this.web && this.platform.is('ios')
