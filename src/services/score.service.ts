@@ -30,6 +30,9 @@ export interface MonthlyHiScore {
   timestamp: Date
 }
 
+/** Asking the system for a name takes a slow phone a tenth of a second. */
+const MONTHS = 'January February March April May June July August September October November December'.split(' ')
+
 const BOARD_SIZE = 10
 /** In seconds. Whoever needs longer was away. */
 const LONGEST_GAME = 3000
@@ -158,7 +161,7 @@ export class ScoreService {
 
   /** The English name of `month`. */
   monthToName(): string {
-    return new Date(2000, this.month).toLocaleString('en', { month: 'long' })
+    return MONTHS[this.month]
   }
 
   /** The first game on a device leaves a count of 2, and every further one adds 1. */
