@@ -194,27 +194,18 @@ test('when not even the lobby’s code arrives, the player can try again', async
 test('the lobby is light: less than 250 kB of code in a few files, and nothing of the other screens', async ({
   page,
 }) => {
-  const files = new Map<string, Promise<number>>()
-  page.on('requestfinished', request => {
-    if (/\.(js|css)$/.test(request.url())) {
-      files.set(
-        request.url(),
-        request.sizes().then(sizes => sizes.responseBodySize),
-      )
-    }
-  })
-  // The other screens' code comes four seconds later, by the page's own clock, which stands still here.
-  await page.clock.install({ time: 0 })
-  await page.clock.pauseAt(1000)
   await page.goto('/')
-  const isThere = async () => {
-    await page.clock.runFor(20)
-    return page.getByRole('button', { name: 'Poker Simulator' }).isVisible()
-  }
-  await expect.poll(isThere, { timeout: 120_000 }).toBe(true)
-  const sizes = await Promise.all(files.values())
-  const size = sizes.reduce((sum, bytes) => sum + bytes, 0)
+  await page.getByRole('button', { name: 'Poker Simulator' }).click({ trial: true })
+  // What comes after its first picture is for the next screens.
+  const code = await page.evaluate(() => {
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const picture = files.find(({ name }) => name.endsWith('logo.png'))!
+    return files
+      .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < picture.startTime)
+      .map(({ transferSize }) => transferSize)
+  })
+  const size = code.reduce((sum, bytes) => sum + bytes, 0)
   expect(size).toBeGreaterThan(100_000)
   expect(size).toBeLessThan(250_000)
-  expect(sizes.length).toBeLessThan(20)
+  expect(code.length).toBeLessThan(10)
 })

@@ -3,7 +3,6 @@ import { expect, test, type Locator, type Page } from '@playwright/test'
 /** A device that has played before. */
 const returning = (page: Page, settings: Record<string, string>) =>
   page.addInitScript(stored => Object.entries(stored).forEach(([key, value]) => localStorage.setItem(key, value)), {
-    webFirstHandPlayed: 'true',
     simulatorMode: 'practice',
     numberOfPlayers: '6',
     ...settings,
@@ -35,15 +34,19 @@ async function playUntil(page: Page, end: Locator): Promise<void> {
   }
 }
 
-test("a new visitor's first hand: aces, a kind word for a fold, and on with the hand", async ({ page }) => {
-  await page.goto('/poker-simulator')
-  await expect(page.getByText('Choose your action')).toBeVisible()
-  await press(page, 'Fold')
-  await expect(page.getByText('AA is the strongest starting hand in poker.')).toBeVisible()
-  await press(page, 'Continue playing')
-  await press(page, 'Raise')
-  await expect(page.locator('.correctButton')).toHaveText('Raise')
-  await expect(page.locator('.player.bottom')).toContainText('Raise')
+test.describe('a new visitor', () => {
+  test.use({ storageState: { cookies: [], origins: [] } })
+
+  test('starts with aces, hears a kind word for a fold, and goes on with the hand', async ({ page }) => {
+    await page.goto('/poker-simulator')
+    await expect(page.getByText('Choose your action')).toBeVisible()
+    await press(page, 'Fold')
+    await expect(page.getByText('AA is the strongest starting hand in poker.')).toBeVisible()
+    await press(page, 'Continue playing')
+    await press(page, 'Raise')
+    await expect(page.locator('.correctButton')).toHaveText('Raise')
+    await expect(page.locator('.player.bottom')).toContainText('Raise')
+  })
 })
 
 /** What a new visitor reads who folds his aces and wants to learn: an article, and where its link leads. */
