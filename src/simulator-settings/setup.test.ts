@@ -187,3 +187,17 @@ test('own ranges have the spots of the chosen stack', () => {
   setup.choose({ stackSize: 10 })
   expect(setup.categories).toEqual(['Any', 'Unopened pot', 'Opponent raised'])
 })
+
+test('range types of older versions play the nearest that there is', () => {
+  localStorage.setItem('simulatorPreflopGameplan', 'strong')
+  expect(open().range).toBe('Cash - 100 bb Pro')
+  localStorage.setItem('simulatorPreflopGameplan', 'exploit')
+  expect(open().range).toBe('Cash - 100 bb Simple')
+  open().choose({ pokerSpeed: 3 })
+  localStorage.setItem('simulatorGameType', 'mtt')
+  expect(open().range).toBe('MTT - 100 bb KVX')
+  expect(localStorage.getItem('simulatorPreflopGameplan')).toBe('exploit')
+  expect(told).toEqual([])
+  open().choose({ preflopGameplan: 'GTO' })
+  expect(localStorage.getItem('simulatorPreflopGameplan')).toBe('gto')
+})
