@@ -42,6 +42,14 @@ test('a mistake is reviewed, found again in the settings, and its spot practised
 
   await page.goto('/poker-simulator-settings')
   await press(page, 'View Details')
+  const refused = { status: 503, json: { error: 'busy', message: 'Not now' } }
+  await page.route('**/api/documents/*', route => route.fulfill(refused))
+  await press(page, 'Reset stats for this range')
+  await press(page, 'Reset')
+  await expect(page.getByText('Your stats could not be reset.')).toBeVisible()
+  await expect(dashboard).toContainText('Decision Accuracy')
+
+  await page.unroute('**/api/documents/*')
   await press(page, 'Reset stats for this range')
   await press(page, 'Reset')
   await expect(dashboard).not.toContainText('Decision Accuracy')

@@ -164,8 +164,11 @@ export class DashboardComponent {
       preflopStats.resetPreflopStats(player, range),
       simulatorStats.resetHandDeviations(player, range),
     ])
-    await Promise.all([this.refreshVisibleStats(player, this.range()), loading.dismiss()])
-    if (deletions.every(({ status }) => status === 'fulfilled')) return
+    const failures = deletions.filter(({ status }) => status === 'rejected').length
+    // Where nothing was deleted, the figures stay, also if they couldn't be read again now.
+    if (failures < deletions.length) await this.refreshVisibleStats(player, this.range())
+    await loading.dismiss()
+    if (failures === 0) return
     const toast = await this.toasts.create({
       message: 'Your stats could not be reset. Please check your connection and try again.',
       position: 'top',
