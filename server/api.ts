@@ -1,22 +1,20 @@
 import type { FastifyError, FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import type { Accounts } from './accounts'
 import { Allowance, DAY, MINUTE } from './allowance'
-import type { ClientOf } from './clients'
+import { LARGEST_REQUEST, lengthOf, type ClientOf } from './clients'
+import { commitDocuments } from './commits'
 import { Configuration } from './configuration'
 import type { Database } from './database'
 import { deleteAccount } from './deletion'
-import { commitDocuments } from './commits'
 import { keepEvents } from './events'
 import { checkName, isNameTaken } from './names'
 import { newPasswordForm, newPasswordSaved } from './new-password-page'
 import { readDocuments } from './reads'
 import { invalid, Refusal, refusalOf } from './refusal'
 import { parseCommit, parseRead } from './requests'
-import { Turns } from './turns'
 
 export interface Backend {
   readonly clientOf: ClientOf
-  readonly turns: Turns
   readonly database: Database
   /** There as soon as the database is open. */
   readonly accounts: Promise<Accounts>
@@ -28,10 +26,6 @@ export interface Backend {
 /** The phone apps bring their own pages along and ask from there. */
 export const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
 
-/** In bytes. */
-const LARGEST_COMMIT = 4_000_000
-const SMALL_COMMIT = 200_000
-
 /** What a client may ask for without an account, and how much of what it sends is kept. */
 const GUEST_REQUESTS = 120
 const GUEST_BYTES = 100_000_000
@@ -40,10 +34,6 @@ const PLAYER_BYTES = 1_000_000_000
 const nameTaken = () => new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
 
 const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
-
-/** In bytes. Who doesn't say it is taken for the longest. */
-const lengthOf = ({ headers }: FastifyRequest) =>
-  Number(headers['content-length'] ?? (headers['transfer-encoding'] ? LARGEST_COMMIT : 0))
 
 /** The named texts of a form. */
 function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
@@ -54,35 +44,17 @@ function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Nam
 }
 
 export function serveApi(server: FastifyInstance, backend: Backend): void {
-  const { database, accounts, turns, dataFolder, changed } = backend
+  const { database, accounts, dataFolder, changed } = backend
   const clientOf = ({ raw }: FastifyRequest) => backend.clientOf(raw)
   const guests = new Allowance(GUEST_REQUESTS, MINUTE)
   const guestBytes = new Allowance(GUEST_BYTES, DAY)
   const playerBytes = new Allowance(PLAYER_BYTES, DAY)
   const configuration = new Configuration(dataFolder)
 
-  // Large requests take much memory, so each client has few of them let in at a time.
-  const largeRequests = new Turns()
-  server.addHook('onRequest', async (request, reply) => {
-    if (lengthOf(request) <= SMALL_COMMIT) return
-    const end = new Promise(resolve => reply.raw.once('close', resolve))
-    await new Promise<void>(letIn => {
-      void largeRequests.take(clientOf(request), () => {
-        letIn()
-        return end
-      })
-    })
-  })
-  server.addHook('onRoute', route => {
-    // Pages and their files are for everybody at once.
-    if (route.method !== 'POST') return
-    const answer = route.handler
-    route.handler = (request, reply) => turns.take(clientOf(request), async () => answer.call(server, request, reply))
-  })
   server.addHook('onRequest', async (request, reply) => {
     const origin = request.headers.origin
     if (!origin || !PHONE_APPS.includes(origin)) return
-    reply.headers({ 'access-control-allow-origin': origin, vary: 'origin' })
+    reply.header('access-control-allow-origin', origin)
     if (request.method !== 'OPTIONS') return
     reply.headers({ 'access-control-allow-headers': 'authorization, content-type', 'access-control-max-age': '86400' })
     await reply.code(204).send()
@@ -101,11 +73,11 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
     return `{"documents":${documents},"more":${JSON.stringify(more)}}`
   })
 
-  server.post('/api/documents/commit', { bodyLimit: LARGEST_COMMIT }, async request => {
+  server.post('/api/documents/commit', { bodyLimit: LARGEST_REQUEST }, async request => {
     const token = tokenOf(request)
     if (!token) guests.take(clientOf(request))
     const bytes = token ? playerBytes : guestBytes
-    bytes.take(clientOf(request), lengthOf(request))
+    bytes.take(clientOf(request), lengthOf(request.raw))
     const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body))
     changed(collections)
     return { ids }
@@ -171,7 +143,7 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   })
 
   server.post('/api/events', async request => {
-    guestBytes.take(clientOf(request), lengthOf(request))
+    guestBytes.take(clientOf(request), lengthOf(request.raw))
     await keepEvents(database, request.body)
     return {}
   })

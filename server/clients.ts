@@ -2,6 +2,9 @@ import type { IncomingMessage } from 'node:http'
 import { isIPv6 } from 'node:net'
 import proxyAddress from '@fastify/proxy-addr'
 
+/** In bytes. */
+export const LARGEST_REQUEST = 4_000_000
+
 /** Who sent a request, as far as limits are concerned. */
 export type ClientOf = (request: IncomingMessage) => string
 
@@ -10,6 +13,10 @@ export function clientsBehind(proxy: string | undefined): ClientOf {
   const isProxy = proxyAddress.compile(proxy?.split(',').map(address => address.trim()) ?? [])
   return request => networkOf(proxyAddress(request, isProxy))
 }
+
+/** In bytes: how long a request's body is. Who doesn't say so is taken for the longest. */
+export const lengthOf = ({ headers }: IncomingMessage): number =>
+  Number(headers['content-length'] ?? (headers['transfer-encoding'] ? LARGEST_REQUEST : 0))
 
 /** An IPv6 connection comes with a whole network of addresses, which count as one. */
 export function networkOf(address: string): string {

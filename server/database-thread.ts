@@ -5,6 +5,9 @@ import type { Connection, Pool } from './database'
 
 const MINUTE = 60_000
 
+/** In bytes: how much the database's log may hold that isn't in its tables yet. */
+const LONGEST_LOG = 50_000_000
+
 /** How many statements stay prepared. Planning one takes longer than running it. */
 const MOST_PREPARED = 200
 
@@ -31,8 +34,8 @@ export class DatabaseThread implements Pool {
     this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', pipeline: true })
     // A server does this by itself. Without it the log of changes would grow for ever, and so would the tables.
     this.timers = [
-      setInterval(() => void this.tidy('checkpoint'), 5 * MINUTE),
-      setInterval(() => void this.tidy('vacuum'), 60 * MINUTE),
+      setInterval(() => void this.tidy(shortenLog), MINUTE / 6),
+      setInterval(() => void this.tidy(connection => connection.query('vacuum')), 60 * MINUTE),
     ]
   }
 
@@ -76,13 +79,13 @@ export class DatabaseThread implements Pool {
     return this.prepared.get(text)
   }
 
-  private async tidy(task: 'checkpoint' | 'vacuum'): Promise<void> {
+  private async tidy(work: (connection: Connection) => Promise<unknown>): Promise<void> {
     const connection = await this.connect()
     try {
       await connection.query('set statement_timeout = 0')
-      await connection.query(task)
+      await work(connection)
     } catch (error) {
-      console.error(`The database's ${task} failed:`, (error as Error).message)
+      console.error('The database could not be tidied:', (error as Error).message)
     } finally {
       await connection.query('reset statement_timeout').finally(connection.release)
     }
@@ -100,6 +103,13 @@ export class DatabaseThread implements Pool {
       }),
     )
   }
+}
+
+async function shortenLog(connection: Connection): Promise<void> {
+  const { rows } = await connection.query<{ isLong: boolean }>(
+    `select pg_current_wal_lsn() - redo_lsn > ${LONGEST_LOG} as "isLong" from pg_control_checkpoint()`,
+  )
+  if (rows[0].isLong) await connection.query('checkpoint')
 }
 
 const nothing = () => undefined

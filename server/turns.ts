@@ -1,3 +1,5 @@
+import type { FastifyInstance } from 'fastify'
+import { lengthOf, type ClientOf } from './clients'
 import { databaseTime } from './database'
 
 const AT_A_TIME = 2
@@ -29,4 +31,28 @@ export class Turns {
       else setTimeout(end, (used.milliseconds - FREE) * REST)
     }
   }
+}
+
+/** In bytes. What is larger takes so much memory that it has to wait on the line. */
+const SMALL = 200_000
+
+export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: ClientOf): void {
+  const large = new Turns()
+  server.addHook('onRequest', async (request, reply) => {
+    if (lengthOf(request.raw) <= SMALL) return
+    const end = new Promise(resolve => reply.raw.once('close', resolve))
+    await new Promise<void>(letIn => {
+      void large.take(clientOf(request.raw), () => {
+        letIn()
+        return end
+      })
+    })
+  })
+  server.addHook('onRoute', route => {
+    // Pages and their files are for everybody at once.
+    if (route.method !== 'POST') return
+    const answer = route.handler
+    route.handler = (request, reply) =>
+      turns.take(clientOf(request.raw), async () => answer.call(server, request, reply))
+  })
 }
