@@ -254,6 +254,10 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     return 'closed'
   }
 
+  closeExplanation(): void {
+    this.surroundings.rangeView.close()
+  }
+
   goOnAfterMistake(): void {
     this.next()
   }
@@ -289,6 +293,5 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
 
   leave(): void {
     this.game.leave()
-    this.surroundings.rangeView.close()
   }
 }

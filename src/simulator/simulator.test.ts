@@ -33,8 +33,8 @@ function open(
   const events: [string, Properties][] = []
   const answers: string[] = []
   const saved: SimulatorSessionStats[] = []
-  let close: () => void = () => undefined
-  const wait = () => new Promise<void>(resolve => (close = resolve))
+  const close: Record<'alert' | 'range', () => void> = { alert: () => undefined, range: () => undefined }
+  const wait = (view: 'alert' | 'range') => new Promise<void>(resolve => (close[view] = resolve))
 
   const simulator = new Simulator(
     {
@@ -43,16 +43,16 @@ function open(
         ...surroundings.alerts,
         show: ({ message }: AlertOptions) => {
           log.push(String(message))
-          return wait()
+          return wait('alert')
         },
-        close: () => close(),
+        close: () => close.alert(),
       },
       rangeView: {
         show: ({ answered }: RangeFeedback) => {
           log.push(`range: ${answered?.answer}, ${answered?.isRight ? 'right' : 'wrong'}`)
-          return wait()
+          return wait('range')
         },
-        close: () => close(),
+        close: () => close.range(),
       },
       painted: async () => undefined,
       analytics: {
@@ -88,7 +88,7 @@ function open(
       await vi.advanceTimersByTimeAsync(0)
     },
     async closeView() {
-      close()
+      for (const view of Object.values(close)) view()
       await vi.advanceTimersByTimeAsync(0)
     },
     async press(key: string) {
@@ -126,6 +126,16 @@ describe('practice before the flop', () => {
     expect(simulator.round()).toBe(round)
     await vi.advanceTimersByTimeAsync(1)
     expect(simulator.round()).not.toBe(round)
+  })
+
+  test('the chart of a mistake closes with the session, and nothing covers the next one', async () => {
+    const { simulator, answer, untilAsked } = open(PREFLOP, LJ_OPENS)
+    await answer(false)
+    simulator.end()
+    await vi.advanceTimersByTimeAsync(0)
+    simulator.game.start()
+    await untilAsked()
+    expect(simulator.keyActions).toBeDefined()
   })
 
   test('who wants to see every chart sees it after a right answer too, and then the next hand', async () => {

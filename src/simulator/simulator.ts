@@ -247,6 +247,10 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     return 'closed'
   }
 
+  closeExplanation(): void {
+    this.surroundings.rangeView.close()
+  }
+
   /** The same decision again. */
   goOnAfterMistake(): void {
     this.game.open()
@@ -354,7 +358,6 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.isLeft = true
     if (this.game.inGame() && !this.game.practice()) this.surroundings.scoreService.stopLevel()
     this.game.leave()
-    this.surroundings.rangeView.close()
     this.gameplan.close()
     const round = this.round()
     if (!round?.answersOpen()) round?.end()

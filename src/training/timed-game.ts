@@ -193,7 +193,7 @@ export class TimedGame<Answer> {
     if (!this.trainer.isGentle?.()) this.playSound('wrongAnswer')
     this.alertOpen = true
     const ending = await this.trainer.explain(answer)
-    if (round !== this.round) return
+    if (round !== this.round || !this.inGame()) return
     this.alertOpen = false
     if (this.practice() || ending === 'aside') this.answersOpen = true
     else this.alertDismissed()
@@ -314,6 +314,7 @@ export class TimedGame<Answer> {
   private closeAlert(): void {
     this.alertOpen = false
     this.surroundings.alerts.close()
+    this.trainer.closeExplanation?.()
   }
 
   private startTimer(): void {

@@ -19,6 +19,8 @@ export interface Trainer<Answer> {
   isGentle?(): boolean
   /** Shows why the answer is wrong. "aside" when the player left the explanation to read on elsewhere. */
   explain(answer: Answer): Promise<'closed' | 'aside'>
+  /** Takes an explanation away that is no alert: the game has ended, or its screen is left. */
+  closeExplanation?(): void
   /** What follows the explanation in play. */
   goOnAfterMistake(): void
   /** Whether the clock stands still, asked at every tick. */
