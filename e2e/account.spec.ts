@@ -63,6 +63,23 @@ test('what is wrong with a sign-up is told, and a deleted name is free again', a
   await expect(loggedIn(other, name)).toBeVisible()
 })
 
+test('the leaderboard invites to sign up, also after somebody has logged in and out by that form', async ({ page }) => {
+  const invitation = page.getByText('Login to compete and track your progress')
+  await signUp(page, 'Uma')
+  await page.getByRole('button', { name: 'Logout' }).last().click()
+  await page.getByText('Leaderboard', { exact: true }).click()
+  await invitation.click()
+  await page.getByRole('button', { name: 'Login' }).last().click()
+  await page.getByLabel('Email').fill('uma@example.org')
+  await page.getByLabel('Password').fill(password)
+  await page.keyboard.press('Enter')
+  await expect(loggedIn(page, 'Uma')).toBeVisible()
+  await page.getByRole('button', { name: 'Logout' }).last().click()
+  await page.getByText('Leaderboard', { exact: true }).click()
+  await invitation.click()
+  await expect(page.getByLabel('Username')).toBeVisible()
+})
+
 /** Each request of a sign-up in turn gets lost, or its answer does. */
 for (const [lost, request] of [
   ['the request', 'accounts/create'],

@@ -24,6 +24,7 @@ class Device {
   })
   private waiting: ((fate: Fate) => void)[] = []
   readonly levels: Levels
+  readonly reported: string[] = []
 
   constructor(stored: Partial<Record<ScoreGame, string>> = {}) {
     this.use()
@@ -31,7 +32,7 @@ class Device {
     const app = createServices(
       { provide: BACKEND, useValue: this.backend },
       { provide: DOCUMENTS, useValue: { transaction: this.transaction } satisfies Partial<DocumentDatabase> },
-      { provide: Reports, useValue: { trackWriteFailure: () => undefined } },
+      { provide: Reports, useValue: { trackWriteFailure: (operation: string) => this.reported.push(operation) } },
       { provide: SignupEvents, useValue: {} },
     )
     this.levels = app.get(Levels)
@@ -149,6 +150,15 @@ test('a level that could not be saved waits for its own account', async () => {
   expect(levelsOf('Ben')).toEqual([1, 1, 1, 1, 1, 1])
   await device.signOut().signIn('Ann').line()
   expect(levelsOf('Ann')).toEqual([3, 2, 1, 1, 2, 1])
+})
+
+test('a level that could not be saved is reported, but not once its player has left', async () => {
+  const device = new Device().signIn('Ann')
+  await device.line()
+  await device.reach('odds', 2).line('lost')
+  expect(device.reported).toEqual(['update_levels_on_user'])
+  await device.reach('odds', 3).signOut().line('lost')
+  expect(device.reported).toHaveLength(1)
 })
 
 test('a reset holds, also without a network', async () => {

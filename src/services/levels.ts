@@ -116,7 +116,7 @@ export class Levels {
         return stored && list.every((level, position) => level === stored[position]) ? {} : { levels: list }
       })
     } catch (error) {
-      if (Object.keys(sent).length === 0) return
+      if (player !== this.session.player || Object.keys(sent).length === 0) return
       const report = { collection_name: 'users', target_user_id: player.uid, levels: Object.values(onDevice()) }
       this.reports.trackWriteFailure('update_levels_on_user', error, report)
       return

@@ -17,7 +17,7 @@ import { PRIVACY_POLICY } from '../platform/website'
 import { Levels } from '../services/levels'
 import { AnalyticsService } from '../services/analytics.service'
 import { PlayerEvents } from '../services/player-events'
-import { PlayerSession } from '../services/player-session'
+import { PlayerSession, type Player } from '../services/player-session'
 import { failureReason } from '../services/signup-events'
 import { UserDocuments } from '../services/user-document'
 import { AccountSettingsComponent } from './account-settings.component'
@@ -59,6 +59,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly isBusy = signal(false)
   private readonly settings = viewChild(AccountSettingsComponent)
   private toast?: HTMLIonToastElement
+  private isEntered = false
   private readonly retryInterval = setInterval(() => void this.userDocuments.processPendingUserWrites(), RETRY_INTERVAL)
 
   constructor() {
@@ -69,10 +70,12 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
 
   /** The trainers may have changed some settings meanwhile. */
   ionViewWillEnter(): void {
+    this.isEntered = true
     this.settings()?.load()
   }
 
   ionViewWillLeave(): void {
+    this.isEntered = false
     void this.toast?.dismiss()
   }
 
@@ -92,7 +95,8 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected showAccountInfo(): void {
     this.user.set(EMPTY_FORM)
     this.shown.set('account')
-    void this.navCtrl.navigateRoot('/account', { animated: false })
+    // A late answer calls nobody back who is elsewhere by now.
+    if (this.isEntered) void this.navCtrl.navigateRoot('/account', { animated: false })
   }
 
   protected submit(event: Event): void {
@@ -127,8 +131,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     return this.whileBusy(async () => {
       const { email, password } = this.trimmedForm()
       await this.session.login(email, password)
-      this.user.set(EMPTY_FORM)
-      this.shown.set('account')
+      this.showAccountInfo()
     })
   }
 
@@ -165,14 +168,14 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
         'All data connected with this user will be deleted.This can not be undone. <br><br>Are you sure?',
       buttons: [
         { text: 'Cancel', role: 'cancel', cssClass: 'secondary' },
-        { text: 'Yes - delete permanently', handler: () => void this.deleteUser() },
+        { text: 'Yes - delete permanently', handler: () => void this.deleteUser(player) },
       ],
     })
   }
 
-  private async deleteUser(): Promise<void> {
-    const { player } = this.session
-    if (!player) return
+  private async deleteUser(player: Player): Promise<void> {
+    // Another tab may have signed in somebody else since the question was asked.
+    if (player !== this.session.player) return
     const deletion_source = 'account_screen'
     try {
       await this.session.deleteUser(() => this.playerEvents.accountDeleted(player, deletion_source))
