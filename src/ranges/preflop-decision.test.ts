@@ -55,6 +55,7 @@ describe('the roll of a mixed hand', () => {
     ['Low', 0.5, 0, 51, 'Fold', 'right'],
     ['Low', 0.5, 0, 70, 'Raise', 'Mixing mistake, you rolled 70 but needed 50 or lower to raise.'],
     ['Low', 0.3, 0.5, 85, 'Call', 'Mixing mistake, you rolled 85 but needed between 80 and 30 to call.'],
+    ['Low', 0.3333333, 0.6666666, 100, 'Call', 'right'],
     ['Low', 0.455, 0, 46, 'Raise', 'Mixing mistake, you rolled 46 but needed 45 or lower to raise.'],
     [
       'High',

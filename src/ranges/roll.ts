@@ -19,7 +19,7 @@ export interface Roll {
 export function calculateRngCorrectActions(raise: number, call: number, mode: RngMode, number: number): Roll {
   if (mode === 'Off') return { mode, number, raiseOk: true, callOk: true, raiseNeeded: 0, callNeeded: 0 }
   const distance = mode === 'Low' ? number : 100 - number
-  const last = (share: number) => Math.floor(100 * share + TOLERANCE)
+  const last = (share: number) => Math.floor(100 * (share + TOLERANCE))
   const needed = (share: number) => (mode === 'Low' ? last(share) : 100 - last(share))
   const raiseOk = raise > 0 && distance <= last(raise)
   return {
