@@ -2,6 +2,7 @@ import { getScenarioDisplayActionFromPreflopScenario } from '../core/spots'
 import { scenarioType } from '../hands/gameplan-spot'
 import { actionSequence, isHeroInPosition, type Hand } from '../hands/hand'
 import { answeredHand } from '../hands/history/answered-hand'
+import { formatActionDisplay } from '../hands/mistake-alert'
 import type { SessionHandLogEntry } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
 import { scenarioTypeToString } from '../strategy/scenario-types'
@@ -41,7 +42,7 @@ function logEntry(
     decisions: answers.map(sessionDecision).map(decision => ({
       street: decision.street,
       correct: decision.correct,
-      heroAction: decision.heroAction,
+      heroAction: decision.correct ? decision.heroAction : formatActionDisplay(decision.heroAction),
       correctAction: decision.correctAction,
       handType: decision.street === 'preflop' ? undefined : decision.handType,
     })),

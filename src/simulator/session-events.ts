@@ -1,4 +1,4 @@
-import { findFamily, type RangeFamilyName } from '../core/range-families'
+import type { RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import type { Properties } from '../platform/event-reports'
 import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
@@ -17,8 +17,9 @@ export interface Reported {
   practisesSpot: boolean
 }
 
+/** A player's own collection may tell it by its name too. */
 const getTrainerGameType = (range: RangeFamilyName): string =>
-  simulatorSettings.gameType.read() ?? findFamily(range)?.game.toLowerCase() ?? 'unknown'
+  simulatorSettings.gameType.read() ?? /MTT|Cash/.exec(range)?.[0].toLowerCase() ?? 'unknown'
 
 const sessionMode = ({ practice }: TimedGame<unknown>): string => (practice() ? 'practice' : 'play')
 
