@@ -11,7 +11,15 @@ export type ClientOf = (request: IncomingMessage) => string
 /** Only the proxy in front is believed when it reports for whom it asks. */
 export function clientsBehind(proxy: string | undefined): ClientOf {
   const isProxy = proxyAddress.compile(proxy?.split(',').map(address => address.trim()) ?? [])
-  return request => networkOf(proxyAddress(request, isProxy))
+  let told = proxy !== undefined
+  return request => {
+    if (!told && request.headers['x-forwarded-for']) {
+      told = true
+      const address = request.socket.remoteAddress
+      console.warn(`If ${address} is your proxy, set PROXY=${address}. Until then all players share the limits of one.`)
+    }
+    return networkOf(proxyAddress(request, isProxy))
+  }
 }
 
 /** In bytes: how long a request's body is. Who doesn't say so is taken for the longest. */

@@ -98,13 +98,15 @@ async function load(
   return drafts
 }
 
-/** The first answer to a commit, for whom it was meant: boards show the ids of commits to everybody. */
+/** The first answer to a commit, for whom it was meant: boards show the ids of players' commits to everybody. */
 async function idsOf(sql: Sql, commit: string, player: Player | null): Promise<readonly string[]> {
-  const { rows } = await sql.query<Note & { player: string | null }>('select player, ids from commits where id = $1', [
-    commit,
-  ])
-  if (rows[0].player !== (player?.id ?? null)) throw forbidden()
-  return rows[0].ids
+  const { rows } = await sql.query<{ ids: string[]; writer: string | null }>(
+    'select ids, player as writer from commits where id = $1',
+    [commit],
+  )
+  const [{ ids, writer }] = rows
+  if (writer && writer !== player?.id) throw forbidden()
+  return ids
 }
 
 /** The document's commit as reads show it: to those who may not read the document, it isn't there. */

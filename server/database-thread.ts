@@ -120,7 +120,7 @@ function openLine(ask: (words: Uint8Array) => Promise<Uint8Array>): Duplex {
   const send = () => {
     const asked = ask(Buffer.concat(words))
     words = []
-    asked.then(answer => line.push(answer), nothing)
+    void asked.then(answer => answer.length > 0 && line.push(answer))
   }
   const line = new Duplex({
     read: nothing,

@@ -1,5 +1,5 @@
 import type { Read } from '../src/platform/documents'
-import { accessTo, MONTHLY } from './access'
+import { accessTo, MONTHLY, type Part } from './access'
 import type { Sql } from './database'
 import { playerOf } from './players'
 import { forbidden } from './refusal'
@@ -28,56 +28,59 @@ interface Row extends Stored {
 }
 
 export async function readDocuments(sql: Sql, token: string | undefined, read: Read): Promise<Page> {
-  const { reads, rows: most } = accessTo(read.collection, await playerOf(sql, token))
+  const { reads, rows: most = Infinity } = accessTo(read.collection, await playerOf(sql, token))
   if (!reads) throw forbidden()
+  const { text, values } = statement(read, reads, Math.min(read.limit ?? Infinity, most))
+  const { rows } = await sql.query<Row>(text, values)
+  const page = rows.filter(row => row.data !== null)
+  return { documents: `[${page.map(toJson).join()}]`, more: rows.slice(page.length).map(row => row.id) }
+}
 
+const toJson = ({ id, commit, ...stored }: Row) =>
+  `{"id":${JSON.stringify(id)},"commit":${JSON.stringify(commit)},"data":${unpack(stored)}}`
+
+/** Finds everything, and brings along as much of it as a page holds. */
+function statement({ collection, ids, where = [], orderBy, fields }: Read, part: Part, limit: number) {
   const values: unknown[] = []
   const given = (value: unknown) => `$${values.push(value)}`
   const json = (value: unknown) => `${given(JSON.stringify(value))}::jsonb`
-  const conditions = [`collection = ${given(read.collection)}`, CURRENT]
-  if (reads.id !== undefined) conditions.push(`id = ${given(reads.id)}`)
-  for (const [field, value] of Object.entries(reads.data ?? {})) conditions.push(`data->'${field}' = ${json(value)}`)
-  for (const [field, operator, value] of read.where ?? []) {
+
+  const conditions = [`collection = ${given(collection)}`, CURRENT]
+  if (part.id !== undefined) conditions.push(`id = ${given(part.id)}`)
+  for (const [field, value] of Object.entries(part.data ?? {})) conditions.push(`data->'${field}' = ${json(value)}`)
+  for (const [field, operator, value] of where) {
     conditions.push(
       operator === 'in'
         ? `data->'${field}' = any(${given(value.map(item => JSON.stringify(item)))}::jsonb[])`
         : `data->'${field}' ${COMPARISONS[operator]} ${json(value)}`,
     )
   }
-  const { ids, orderBy, fields } = read
   let order = orderBy ? `order by data->'${orderBy.field}' ${orderBy.descending ? 'desc' : 'asc'} nulls last` : ''
   if (ids) {
     const list = `${given(ids)}::text[]`
     conditions.push(`id = any(${list})`)
     order = `order by array_position(${list}, id)`
   }
-  const limit = Math.min(read.limit ?? Infinity, most ?? Infinity)
-  const length = `pg_column_size(data) + coalesce(octet_length(rest), 0)`
-  const named = fields && `${given(fields)}::text[]`
-  const content = named
-    ? `(select coalesce(jsonb_object_agg(key, value), '{}')::text
-        from jsonb_each(case when rest is null or data ?& ${named} then data else data || rest::jsonb end)
-        where key = any(${named}))`
-    : 'data::text'
-  const { rows } = await sql.query<Row>(
-    `select id, version as commit,
-       case when before < ${PAGE} then ${content} end as data,
-       case when before < ${PAGE} then ${named ? 'null' : 'rest'} end as rest
-     from (
-       select *, sum(length) over (rows unbounded preceding) - length as before
-       from (
-         select id, version, data, rest, ${named ? `(${length}) * ${USUAL_PART}` : length} as length from documents
-         where ${conditions.join(' and ')} ${order} ${limit < Infinity ? `limit ${given(limit)}` : ''}
-       ) found
-     ) measured`,
-    values,
-  )
-  const page = rows.filter(row => row.data !== null)
-  return {
-    documents: `[${page.map(toJson).join()}]`,
-    more: rows.slice(page.length).map(row => row.id),
-  }
-}
 
-const toJson = ({ id, commit, ...stored }: Row) =>
-  `{"id":${JSON.stringify(id)},"commit":${JSON.stringify(commit)},"data":${unpack(stored)}}`
+  let content = 'data::text'
+  let length = 'pg_column_size(data) + coalesce(octet_length(rest), 0)'
+  if (fields) {
+    const names = `${given(fields)}::text[]`
+    content = `(select coalesce(jsonb_object_agg(key, value), '{}')::text
+      from jsonb_each(case when rest is null or data ?& ${names} then data else data || rest::jsonb end)
+      where key = any(${names}))`
+    length = `(${length}) * ${USUAL_PART}`
+  }
+  const text = `
+    select id, version as commit,
+      case when before < ${PAGE} then ${content} end as data,
+      case when before < ${PAGE} then ${fields ? 'null' : 'rest'} end as rest
+    from (
+      select *, sum(length) over (rows unbounded preceding) - length as before
+      from (
+        select id, version, data, rest, ${length} as length from documents
+        where ${conditions.join(' and ')} ${order} ${limit < Infinity ? `limit ${given(limit)}` : ''}
+      ) found
+    ) measured`
+  return { text, values }
+}

@@ -5,12 +5,10 @@ const isMap = (value: unknown): value is Fields => typeof value === 'object' && 
 
 const DEEPEST = 20
 
-/** A text that was cut inside an emoji ends in half a character, which the database can't hold. */
-export const wholeCharacters = (text: string) => text.replace(/\p{Surrogate}/gu, '\ufffd')
-
 function storable(text: string): string {
   if (text.includes('\0')) throw invalid('There is something in this that can not be stored.')
-  return wholeCharacters(text)
+  // A text that was cut inside an emoji ends in half a character, which the database can't hold.
+  return text.replace(/\p{Surrogate}/gu, '\ufffd')
 }
 
 /**
