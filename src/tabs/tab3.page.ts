@@ -168,7 +168,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
         'All data connected with this user will be deleted.This can not be undone. <br><br>Are you sure?',
       buttons: [
         { text: 'Cancel', role: 'cancel', cssClass: 'secondary' },
-        { text: 'Yes - delete permanently', handler: () => void this.deleteUser(player) },
+        { text: 'Yes - delete permanently', handler: () => void this.whileBusy(() => this.deleteUser(player)) },
       ],
     })
   }
