@@ -172,3 +172,13 @@ test('a player’s new best of the month stands on the leaderboard', async ({ pa
   await expect(page.locator('.markUser')).toHaveText(`${displayName}3`)
   await expect(page.getByText('Login to compete for hiscore')).toBeHidden()
 })
+
+test('the second tap of a double tap answers nothing', async ({ page }) => {
+  await seenTours(page)
+  await page.goto('/handranking-trainer')
+  await page.getByRole('button', { name: await nameOfHand(page), exact: true }).dblclick()
+  const counts = page.locator('app-game-footer .counts span')
+  await expect(counts.first()).toContainText('1')
+  await expect(counts.last()).toContainText('0')
+  await expect(page.locator('ion-alert')).toHaveCount(0)
+})

@@ -2,7 +2,8 @@ import { PlayerAction, PlayerRole } from '../core/actions'
 import { isBetAction } from '../strategy/action-helpers'
 import type { Street } from '../strategy/action-sequence'
 import type { SeatAction, StreetRecord } from '../table/street'
-import { BOARD_CARDS, raisesIn, type Hand } from './hand'
+import { showChips } from '../table/poker-table'
+import { BOARD_CARDS, potSize, raisesIn, seatsOf, type Hand } from './hand'
 import { isOver, seenStreets, type Moment } from './script'
 import { showdownOf } from './showdown'
 
@@ -65,6 +66,17 @@ export function showdownInfoLines(hand: Hand, { result }: Moment): string[] {
   const { heroHand, villainHand, winner } = showdownOf(hand)
   const outcome = { hero: `Winner: ${hero}`, villain: `Winner: ${villain}`, split: 'Result: Split Pot' }[winner]
   return [`${villain}: ${villainHand}`, `${hero}: ${heroHand}`, outcome]
+}
+
+/** How a hand ended in which nobody had to show. */
+export function foldInfoLines(hand: Hand, moment: Moment): string[] {
+  if (hand.ending !== 'fold' || !isOver(hand, moment)) return []
+  const { heroPosition, villainPosition } = hand
+  const won = showChips(potSize(hand))
+  const beforeFlop = moment.street === 'preflop'
+  if (seatsOf(hand)[heroPosition].folded) return beforeFlop ? [] : [`You folded. ${villainPosition} wins ${won}.`]
+  const isUncontested = beforeFlop && raisesIn(hand.streets[0].actions).length === 1
+  return [isUncontested ? 'Everybody folded. You win the blinds.' : `${villainPosition} folded. You win ${won}.`]
 }
 
 /** What had happened when the decision with this index came up, a line for each action. */

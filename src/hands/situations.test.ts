@@ -80,7 +80,7 @@ describe('before the flop', () => {
 
   test('everybody folds', () => {
     const { hand, moment } = begin(dealt(fullHand, 'OpenHJ', { villain: '7d 2c', deck: '7h 2d 8d 2s 9d 2h' }))
-    const { story } = play(hand, moment, 'Raise')
+    const { story, ...end } = play(hand, moment, 'Raise')
     expect(story).toEqual([
       '0 HJ Raise',
       '1100 CO Fold',
@@ -89,6 +89,7 @@ describe('before the flop', () => {
       '4400 BB Fold',
       '6600 next hand',
     ])
+    expect(tableView(end.hand, end.moment).lines).toEqual(['Everybody folded. You win the blinds.'])
   })
 
   test('a fold is the end of it, and in preflop training any right answer', () => {
@@ -184,7 +185,8 @@ describe('after the flop', () => {
   test('the villain folds to a bet', () => {
     const { hand, moment, story } = turn(PlayerAction.Bet66, 'Ac 8d')
     expect(story).toEqual(['0 BTN Bet 66%', '0 NEXT', '900 BB Fold', '2000 his cards'])
-    expect(streetInfoLines(hand, moment)).toEqual(['BB checked flop.', 'You checked flop.'])
+    const { lines, pot } = tableView(hand, moment)
+    expect(lines).toEqual(['BB checked flop.', 'You checked flop.', `BB folded. You win ${pot}.`])
   })
 
   test('the villain has got there by his last action before the flop', () => {

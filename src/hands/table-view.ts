@@ -6,7 +6,7 @@ import { potOf } from '../table/chips'
 import { seatsAround } from '../table/places'
 import { showChips, type PokerTable, type TableSeat } from '../table/poker-table'
 import { seatsOf, toAct, type Hand } from './hand'
-import { showdownInfoLines, streetInfoLines } from './narration'
+import { foldInfoLines, showdownInfoLines, streetInfoLines } from './narration'
 import { seenStreets, type Moment } from './script'
 import { showdownOf } from './showdown'
 
@@ -44,7 +44,7 @@ export function tableView(hand: Hand, moment: Moment): PokerTable {
       position,
       label: position,
       active: !folded || position === heroPosition,
-      highlight: isPlayer && !beforeFlop,
+      highlight: isPlayer && !beforeFlop && !folded,
       cards: cardsOf(position),
       stackAmount: (beforeFlop ? !folded : isPlayer) ? stack : undefined,
       streetBet,
@@ -58,6 +58,6 @@ export function tableView(hand: Hand, moment: Moment): PokerTable {
     seats,
     pot: moment.cards > 0 ? showChips(potOf(states, hand.sizes.anteSize)) : undefined,
     board: hand.boardCards.slice(0, moment.cards),
-    lines: [...streetInfoLines(hand, moment), ...showdownInfoLines(hand, moment)],
+    lines: [...streetInfoLines(hand, moment), ...foldInfoLines(hand, moment), ...showdownInfoLines(hand, moment)],
   }
 }

@@ -7,6 +7,7 @@ import { addIcons } from 'ionicons'
 import { closeCircleOutline } from 'ionicons/icons'
 import { cardPicture } from '../core/cards'
 import { getRangeCategory, heightRange, parseSpot, positionPair } from '../core/spots'
+import { isModifier } from '../platform/keys'
 import { READING_CHARTS } from '../platform/website'
 import { IN_THE_PAST } from './preflop-decision'
 import { RangeChartComponent } from './range-chart.component'
@@ -66,7 +67,7 @@ export class PrefloppracticePage {
    * answer may still be held.
    */
   handleKeyPress({ target, key, repeat }: KeyboardEvent): void {
-    if (target === this.element && key !== 'Tab' && !repeat) void this.closeModal()
+    if (target === this.element && key !== 'Tab' && !isModifier(key) && !repeat) void this.closeModal()
   }
 
   toggleShowOnlyOnMistakes(): void {

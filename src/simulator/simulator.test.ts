@@ -92,7 +92,7 @@ function open(
       await vi.advanceTimersByTimeAsync(0)
     },
     async press(key: string) {
-      await vi.advanceTimersByTimeAsync(140)
+      await vi.advanceTimersByTimeAsync(300)
       const did = keys.press({ key, repeat: false, target: null }, simulator.keyActions)
       await vi.advanceTimersByTimeAsync(0)
       return did
@@ -198,6 +198,19 @@ describe('keys', () => {
     expect(simulator.round()!.table().board).toHaveLength(4)
     const { game, session } = simulator
     expect([game.nrCorrectAnswers(), game.nrMistakes(), session.practiceDecisions]).toEqual([0, 0, 0])
+  })
+
+  test('hurry the table to the next question, and skip none that has just come up', async () => {
+    const { simulator, press } = open({ ...PREFLOP, pokerSpeed: '0' }, { spotAction: 'Opponent 4-bet' })
+    const round = simulator.round()!
+    expect(round.answersOpen()).toBe(false)
+    await press('Enter')
+    expect(round.answersOpen()).toBe(true)
+    const keys = new AnswerKeys()
+    keys.press({ key: 'Enter', repeat: false, target: null }, simulator.keyActions)
+    expect(simulator.round()).toBe(round)
+    await press('Enter')
+    expect(simulator.round()).not.toBe(round)
   })
 
   test('answer with the buttons that there are', async () => {

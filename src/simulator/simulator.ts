@@ -44,6 +44,9 @@ export interface SimulatorSurroundings extends GameSurroundings, Reporters {
   painted(): Promise<unknown>
 }
 
+/** In ms. */
+const JUST_OPENED = 300
+
 /** The kinds of hands as an error names them. */
 const LOADERS: Readonly<Record<SimulatorTrainingMode, string>> = {
   preflop: 'Preflop',
@@ -74,6 +77,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   private readonly spotOverride?: SpotOverride
   private handsDealt = 0
   private rangeOpen = false
+  private openedAt = -Infinity
   private isLeft = false
   /** What plays where a collection of the player's own is chosen. */
   private customRanges = { range: DEFAULT_FAMILY, rangeTable: tableOfFamily(DEFAULT_FAMILY)! }
@@ -191,7 +195,14 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   }
 
   answersOpened(): void {
+    this.openedAt = performance.now()
     this.game.open()
+  }
+
+  /** Who doesn't want to watch the table play sees at once how things stand at his next turn. */
+  skipToQuestion(): void {
+    const round = this.round()
+    if (round && !round.answersOpen() && !this.isCovered) round.finish()
   }
 
   handDone(): void {
@@ -324,12 +335,14 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     // The offer to learn the basics covers the answers. Its buttons take keys of their own.
     if (this.visitor.showBeginnerToast()) return undefined
     if (round.showNextButton()) return { any: () => this.next() }
-    if (!round.answersOpen()) return undefined
+    if (!round.answersOpen()) return { skip: () => this.skipToQuestion() }
     const answers = round.buttons().map(({ answer }) => [answer.type, () => game.answerSelected(answer)])
     return { skip: () => this.skip(), answers: Object.fromEntries(answers) }
   }
 
+  /** A key that was meant to hurry the table is no skipped question. */
   private skip(): void {
+    if (performance.now() - this.openedAt < JUST_OPENED) return
     this.game.leaveOpen()
     this.round()!.skip()
   }

@@ -31,6 +31,7 @@ test.each([
   ['what is typed into a field', press('f', { target: on('input') })],
   ['a shortcut of the browser', press('r', { ctrlKey: true })],
   ['the way to the next button', press('Tab')],
+  ['a modifier alone', press('Shift')],
   ['Enter on a button reached by keyboard', press('Enter', { target: on('.ion-focused') })],
 ])('%s is no answer', (_, event) => {
   expect(new AnswerKeys().press(event, { any: () => did.push('any') })).toBe(false)

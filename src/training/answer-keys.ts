@@ -1,4 +1,5 @@
 import { deviceStorage } from '../platform/device-storage'
+import { isModifier } from '../platform/keys'
 
 /** Two presses nearer than this (in ms) are one. */
 const DEBOUNCE = 140
@@ -58,7 +59,8 @@ export class AnswerKeys {
   /** Whether the key did something. */
   press({ key, repeat, target, ctrlKey, metaKey, altKey }: KeyPress, actions: KeyActions = {}): boolean {
     const pressed = key.toLowerCase()
-    const isOthers = repeat || ctrlKey || metaKey || altKey || pressed === 'tab' || isTaken(pressed, target)
+    const isShortcut = ctrlKey || metaKey || altKey || isModifier(key)
+    const isOthers = repeat || isShortcut || pressed === 'tab' || isTaken(pressed, target)
     if (isOthers || performance.now() < this.lockedUntil) return false
     const act = actionOf(pressed, actions)
     if (!act) return false

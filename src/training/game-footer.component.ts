@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar'
 import type { TimedGame } from './timed-game'
@@ -30,6 +30,15 @@ export class GameFooterComponent<Answer> {
   readonly answers = input.required<readonly AnswerButton<Answer>[]>()
   /** The hand's story, for landscape: upright it stands on the table. */
   readonly lines = input<readonly string[]>([])
+
+  constructor() {
+    // The second tap of a double tap was meant for what stood there before.
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener(
+      'click',
+      event => event.detail > 1 && event.stopPropagation(),
+      { capture: true },
+    )
+  }
 
   protected readonly columns = computed(() => Math.min(Math.max(this.answers().length, 1), 3))
   protected readonly hasLongAnswers = computed(() => this.answers().some(({ text }) => text.length > 11))
