@@ -47,53 +47,53 @@ test.describe('a new visitor', () => {
     await expect(page.locator('.correctButton')).toHaveText('Raise')
     await expect(page.locator('.player.bottom')).toContainText('Raise')
   })
-})
 
-/** What a new visitor reads who folds his aces and wants to learn: an article, and where its link leads. */
-async function learn(page: Page, article: string, link: string): Promise<void> {
-  await page.goto('/poker-simulator')
-  await press(page, 'Fold')
-  await press(page, 'Learn the Basics')
-  await page.locator('app-tutorials').getByRole('button', { name: article }).click()
-  await expect(page.locator('ion-loading')).toBeVisible()
-  await expect(page.locator('ion-loading')).toHaveCount(0)
-  await page.frameLocator('iframe[name=eventsPage]').getByRole('link', { name: link }).click()
-}
+  /** What he reads who folds his aces and wants to learn: an article, and where its link leads. */
+  async function learn(page: Page, article: string, link: string): Promise<void> {
+    await page.goto('/poker-simulator')
+    await press(page, 'Fold')
+    await press(page, 'Learn the Basics')
+    await page.locator('app-tutorials').getByRole('button', { name: article }).click()
+    await expect(page.locator('ion-loading')).toBeVisible()
+    await expect(page.locator('ion-loading')).toHaveCount(0)
+    await page.frameLocator('iframe[name=eventsPage]').getByRole('link', { name: link }).click()
+  }
 
-async function backToHand(page: Page): Promise<void> {
-  while (!page.url().endsWith('/poker-simulator')) await page.goBack()
-  await expect(open(page)).toHaveCount(3)
-}
+  async function backToHand(page: Page): Promise<void> {
+    while (!page.url().endsWith('/poker-simulator')) await page.goBack()
+    await expect(open(page)).toHaveCount(3)
+  }
 
-test('a practised hand waits without a clock while its player plays another game against one', async ({ page }) => {
-  await page.clock.install()
-  await learn(page, 'Intro to Texas', 'Practice naming hands')
-  await page.locator('app-game-tour').getByRole('button', { name: 'Skip intro' }).click()
-  await press(page, 'Play')
-  await expect(page.getByRole('button', { name: 'FLUSH', exact: true })).toBeVisible()
+  test('a practised hand waits without a clock while its player plays another game against one', async ({ page }) => {
+    await page.clock.install()
+    await learn(page, 'Intro to Texas', 'Practice naming hands')
+    await page.locator('app-game-tour').getByRole('button', { name: 'Skip intro' }).click()
+    await press(page, 'Play')
+    await expect(page.getByRole('button', { name: 'FLUSH', exact: true })).toBeVisible()
 
-  await backToHand(page)
-  await page.clock.runFor('10:00')
-  await expect(page.getByText('Your time ran out.')).toBeHidden()
-  await press(page, 'Raise')
-  await expect(page.locator('.correctButton')).toHaveText('Raise')
-})
+    await backToHand(page)
+    await page.clock.runFor('10:00')
+    await expect(page.getByText('Your time ran out.')).toBeHidden()
+    await press(page, 'Raise')
+    await expect(page.locator('.correctButton')).toHaveText('Raise')
+  })
 
-test('a hand is explained by its own ranges, whatever its player looks up meanwhile', async ({ page }) => {
-  await learn(page, '5-bet', 'See the charts')
-  const choose = (row: string, option: string) =>
-    page.getByRole('group', { name: row }).getByRole('button', { name: option, exact: true }).click()
-  const legend = page.locator('.chart-legend')
-  await choose('Scenario', 'Open')
-  await choose('Hero', 'LJ')
-  const own = /[\d.]+%/.exec(await legend.innerText())![0]
-  await choose('Format', 'MTT')
-  await choose('Stacks', '10')
-  await expect(legend).not.toContainText(own)
+  test('a hand is explained by its own ranges, whatever its player looks up meanwhile', async ({ page }) => {
+    await learn(page, '5-bet', 'See the charts')
+    const choose = (row: string, option: string) =>
+      page.getByRole('group', { name: row }).getByRole('button', { name: option, exact: true }).click()
+    const legend = page.locator('.chart-legend')
+    await choose('Scenario', 'Open')
+    await choose('Hero', 'LJ')
+    const own = /[\d.]+%/.exec(await legend.innerText())![0]
+    await choose('Format', 'MTT')
+    await choose('Stacks', '10')
+    await expect(legend).not.toContainText(own)
 
-  await backToHand(page)
-  await press(page, 'Fold')
-  await expect(explanation(page).locator('.chart-legend')).toContainText(own)
+    await backToHand(page)
+    await press(page, 'Fold')
+    await expect(explanation(page).locator('.chart-legend')).toContainText(own)
+  })
 })
 
 test('one spot before the flop, answered with a key, and the summary of the practice', async ({ page }) => {
