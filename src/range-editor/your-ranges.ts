@@ -109,7 +109,7 @@ export class YourRanges {
     if (!(await isConnected())) return this.overlays.presentFeedback(NOT_SAVED)
     if (!isOwn) return this.overlays.presentFeedback('You can only modify your own ranges.')
     if (!action) return this.overlays.presentFeedback('Choose Raise, Call or Fold first.')
-    if (!edited) return
+    if (!edited) return this.loadRange(this.context().selectedYourRange)
     const chart = edited.chartOf(spot)
     if (!chart.height[hand]) return this.overlays.presentFeedback(...NEVER_GETS_HERE)
     if (action === 'fold' && !chart.raise[hand] && !chart.call[hand]) {
@@ -170,14 +170,20 @@ export class YourRanges {
     else if (name && !this.edited()) void this.loadRange(name)
   }
 
+  /** Where it can't be read, the one before it stays. */
   private async loadRange(name: string): Promise<void> {
-    if (!(await isConnected())) return this.overlays.presentFeedback(NOT_LOADED)
-    const read = this.newest.ask(async () => {
-      await this.opened()?.saved()
-      return this.ownRanges.read(name)
-    })
-    const collection = await this.attempt(read)
-    if (collection) this.open(collection)
+    const before = this.opened()
+    try {
+      const collection = await this.newest.ask(async () => {
+        if (!(await isConnected())) throw new Error(NOT_LOADED)
+        await before?.saved()
+        return this.ownRanges.read(name)
+      })
+      if (collection) this.open(collection)
+    } catch (error) {
+      void this.overlays.presentFeedback(messageOf(error))
+      if (before && this.names()?.includes(before.name)) this.show(context => context.rangeChange(before.name))
+    }
   }
 
   private open(collection: OwnCollection): void {
