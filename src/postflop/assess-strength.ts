@@ -85,7 +85,6 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
 
   launched(): void {
     this.clearTable()
-    this.verdict.set('')
     this.mistakes.set([])
     this.blunders.set(0)
     const { analytics } = this.surroundings
@@ -106,6 +105,7 @@ export class AssessStrength implements Trainer<Assessment>, GameEvents {
 
   private clearTable(): void {
     this.hands = []
+    this.verdict.set('')
     this.table.set(emptyTable(6))
   }
 
