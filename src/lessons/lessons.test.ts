@@ -1,4 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DEFAULT_FAMILY } from '../core/range-families'
+import { ALL_SEATS, type SeatName } from '../core/seats'
+import type { StartingHandKey } from '../core/starting-hands'
+import { tableToPlay } from '../ranges/range-tables'
 import { ACTIONS } from './courses/actions'
 import { BANKROLL } from './courses/bankroll'
 import { HAND_RANKING_TUTORIAL } from './courses/hand-ranking-tutorial'
@@ -84,6 +88,23 @@ test.each([
     }
     wait(2000)
     expect(log.at(-1)).toBe('left')
+  }
+})
+
+test('what the starting hands lesson says of its hands is what the ranges say', () => {
+  const ranges = tableToPlay(DEFAULT_FAMILY)
+  const opens = (seat: SeatName, hand: StartingHandKey) => ranges[`Open${seat}`]?.[hand] ?? 0
+  const openers = ALL_SEATS.filter(seat => seat !== 'BB')
+  const top: StartingHandKey[] = ['AA', 'KK', 'QQ', 'AKs', 'JJ']
+  expect(openers.filter(seat => !top.every(hand => opens(seat, hand) === 1))).toEqual([])
+  expect((['EP1', 'EP2', 'EP3', 'BTN'] as const).map(seat => opens(seat, '87s'))).toEqual([0, 0, 0, 1])
+
+  const against = openers.flatMap(opener =>
+    ALL_SEATS.slice(ALL_SEATS.indexOf(opener) + 1).map(seat => `${seat}vs${opener}`),
+  )
+  for (const trap of ['KJo', 'QTo', 'A9o', 'A8o'] as const) {
+    const played = against.filter(spot => ranges[`3Bet${spot}`]?.[trap] || ranges[`Call${spot}`]?.[trap])
+    expect(played.length).toBeLessThan(against.length / 2)
   }
 })
 

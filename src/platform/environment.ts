@@ -19,6 +19,8 @@ export const environment = {
   instagram: 'https://www.instagram.com/tavrun/',
   /** Help for players who lose control. */
   saferGambling: 'https://www.begambleaware.org/',
+  /** A page that plays thousands of hands to show the swings. Without it the bankroll lesson has no link. */
+  varianceCalculator: '',
   stores: {
     appstore: 'https://apps.apple.com/us/iphone/search?term=Tavrun',
     googleplay: 'https://play.google.com/store/apps/details?id=app.tavrun&utm_source=tavrun',

@@ -1,3 +1,4 @@
+import { environment } from '../../platform/environment'
 import { USUAL_RULES, type Lesson } from '../player/lesson'
 
 export const BANKROLL: Lesson = {
@@ -57,8 +58,8 @@ export const BANKROLL: Lesson = {
       id: 'variance-tools',
       title: 'See the Swings',
       message:
-        'A variance calculator plays thousands of hands for you, again and again, each time with new luck.\n\nLook at the worst run. Could your bankroll take it?',
-      externalLink: { url: '', text: 'Open the variance calculator' },
+        'A variance calculator plays thousands of hands, again and again, each time with new luck.\n\nTry one, and look at its worst run. Could your bankroll take it?',
+      externalLink: { url: environment.varianceCalculator, text: 'Open the variance calculator' },
     },
     {
       id: 'higher-winrate',

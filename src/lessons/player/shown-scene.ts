@@ -49,11 +49,14 @@ export class ShownScene {
 
   readonly offersContinue = computed(() => {
     const { quiz, tap, choices, phases, script } = this.scene
-    if (quiz) return this.answerFeedback() === 'correct' && this.waitsForReader()
+    if (quiz) return this.answerFeedback() === 'correct' && this.waitsForReader
     if (this.chosen() || this.done()) return true
     if (phases) return this.phase() >= 0
     return !tap && !choices?.some(choice => choice.script) && !leadsOn(script)
   })
+
+  /** A right answer leads on when its explanation has been read. */
+  readonly waitsForReader = this.rules.explanationWaits && !!this.scene.quiz?.explanation
 
   private readonly timeline: Timeline
   private verdict?: Timeline
@@ -145,14 +148,10 @@ export class ShownScene {
     this.verdict?.cancel()
     this.verdict = new Timeline(this.timeline)
     if (!right) this.verdict.play([{ at: this.rules.wrongAnswerResetDelay }], () => this.clearAnswer())
-    else if (!this.waitsForReader()) {
+    else if (!this.waitsForReader) {
       this.verdict.play([{ at: this.rules.quizAdvanceDelay }], () => this.effects.nextScene())
     }
     return right
-  }
-
-  private waitsForReader(): boolean {
-    return this.rules.explanationWaits && !!this.scene.quiz?.explanation
   }
 
   private clearAnswer(): void {

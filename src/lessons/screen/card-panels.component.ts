@@ -11,11 +11,13 @@ import type { CardPanels } from './card-panels'
         <span class="versus">VS</span>
       }
       <figure [class]="panel.look">
-        @if (panel.rank) {
-          <span class="rank">#{{ panel.rank }}</span>
-        }
         @if (panel.name) {
-          <figcaption>{{ panel.name }}</figcaption>
+          <figcaption>
+            @if (panel.rank) {
+              <span class="rank">#{{ panel.rank }}</span>
+            }
+            {{ panel.name }}
+          </figcaption>
         }
         <div class="cards">
           @for (card of panel.cards; track $index) {

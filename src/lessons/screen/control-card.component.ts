@@ -16,9 +16,6 @@ import type { ScenePlayer } from '../player/scene-player'
 
 addIcons({ chevronBackOutline, chevronForwardOutline })
 
-/** Answers up to this length stand side by side. */
-const SHORT = 8
-
 /** The words of a scene, and everything there is to press. */
 @Component({
   selector: 'app-control-card',
@@ -32,9 +29,13 @@ export class ControlCardComponent {
 
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text')
 
-  readonly hasShortOptions = computed(() => {
-    const { quiz } = this.player().currentScene()
-    return !!quiz && quiz.options.every(option => option.length <= SHORT)
+  /** Short answers stand side by side. Where the screen is low, so do others whose words aren't too long for that. */
+  readonly optionsLength = computed(() => {
+    const options = this.player().currentScene().quiz?.options ?? []
+    const longest = (texts: readonly string[]) => Math.max(...texts.map(text => text.length))
+    if (longest(options) <= 8) return 'short'
+    if (longest(options.flatMap(option => option.split(' '))) > 11) return ''
+    return longest(options) <= 15 ? 'medium' : 'long'
   })
 
   constructor() {
