@@ -170,11 +170,11 @@ test('the pot grows, is won, and nothing of it moves or sounds after an arrow', 
   playScene(player)
   playScene(player)
   expect(sceneId(player)).toBe('winning-pot')
-  expect(at(6200)).toBe('-, YOU 103+0, BB undefined+0')
+  expect(at(6200)).toBe('0bb, YOU 103+0, BB undefined+0')
   expect(log).toEqual(['chip', 'chip', 'cardDealt', 'cardDealt', 'cardDealt', 'chip', 'chip'])
   player.onPrev()
   player.onSkip()
-  expect([at(7000), log.length]).toEqual(['-, YOU 103+0, BB undefined+0', 7])
+  expect([at(7000), log.length]).toEqual(['0bb, YOU 103+0, BB undefined+0', 7])
 })
 
 test.each([

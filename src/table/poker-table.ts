@@ -9,8 +9,8 @@ import type { SeatSlot } from './places'
  */
 export type SeatEffect = 'large' | 'below' | 'glow' | 'lit' | 'bright-chips' | 'bright-stack' | 'short'
 
-/** `collected`: it goes to the bottom seat. */
-export type PotEffect = 'glow' | 'pulse' | 'collected'
+/** `collected`: it goes to the bottom seat. `gone`: it isn't seen, and its place is kept. */
+export type PotEffect = 'glow' | 'pulse' | 'collected' | 'gone'
 
 /** Every hand, or the one thing that the player is asked to press: it pulses. */
 export type Pressable = 'hands' | 'bottom-hand' | 'dealer' | 'pot'

@@ -51,7 +51,7 @@ const YOU_WIN_THE_POT: Script = [
     },
     sound: 'chip',
   },
-  { at: 6200, table: { pot: 0, potEffect: undefined } },
+  { at: 6200, table: { pot: 0, potEffect: 'gone' } },
 ]
 
 /** You and the big blind, with nothing in front of you but what is told here. */

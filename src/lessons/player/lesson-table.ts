@@ -48,5 +48,5 @@ export const atRest = (table: LessonTable): LessonTable => ({
 export const drawTable = ({ pot, unit = '', seats, ...table }: LessonTable): PokerTable => ({
   ...table,
   seats: Object.values(seats),
-  pot: pot > 0 ? showChips(pot) + unit : undefined,
+  pot: pot > 0 || table.potEffect === 'gone' ? showChips(pot) + unit : undefined,
 })
