@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DEFAULT_FAMILY } from '../core/range-families'
 import { ALL_SEATS, type SeatName } from '../core/seats'
 import type { StartingHandKey } from '../core/starting-hands'
-import { tableToPlay } from '../ranges/range-tables'
+import { tableOfFamily } from '../ranges/range-tables'
 import { ACTIONS } from './courses/actions'
 import { BANKROLL } from './courses/bankroll'
 import { HAND_RANKING_TUTORIAL } from './courses/hand-ranking-tutorial'
@@ -92,7 +92,7 @@ test.each([
 })
 
 test('what the starting hands lesson says of its hands is what the ranges say', () => {
-  const ranges = tableToPlay(DEFAULT_FAMILY)
+  const ranges = tableOfFamily(DEFAULT_FAMILY)!
   const opens = (seat: SeatName, hand: StartingHandKey) => ranges[`Open${seat}`]?.[hand] ?? 0
   const openers = ALL_SEATS.filter(seat => seat !== 'BB')
   const top: StartingHandKey[] = ['AA', 'KK', 'QQ', 'AKs', 'JJ']
