@@ -38,14 +38,18 @@ test('a newcomer finds the lessons in the news, plays a hand, and is back among 
 test('by keyboard alone, on a laptop: a hand is turned over, a question answered, its explanation read', async ({
   page,
 }) => {
+  await page.clock.install()
   await page.setViewportSize({ width: 1366, height: 768 })
   await page.goto('/starting-hands')
-  const enter = async (focused: string) => {
-    await expect(async () => {
-      await page.keyboard.press('Tab')
-      await expect(page.getByRole('button', { name: focused }).and(page.locator(':focus'))).toBeVisible({ timeout: 50 })
-    }).toPass()
+  await expect(title(page)).toHaveText('Play or Fold?')
+  await page.clock.pauseAt(Date.now() + 3_600_000)
+
+  const enter = async (button: string, ms = 20) => {
+    const focused = page.getByRole('button', { name: button }).and(page.locator(':focus'))
+    for (let tabs = 0; tabs < 12 && !(await focused.count()); tabs++) await page.keyboard.press('Tab')
+    await expect(focused).toBeVisible()
     await page.keyboard.press('Enter')
+    await page.clock.runFor(ms)
   }
   await enter('Continue')
   await enter('Tap cards to reveal')
@@ -54,11 +58,12 @@ test('by keyboard alone, on a laptop: a hand is turned over, a question answered
     await enter('Continue')
     await expect(title(page)).toHaveText(scene)
   }
-  await enter('AA')
+  await enter('AA', 1000)
   await expect(title(page)).toHaveText('Suited or Offsuit')
   await enter('Continue')
   await enter('About 30%')
   await expect(page.getByText('Not quite — try again!')).toBeVisible()
+  await page.clock.runFor(2000)
   await expect(page.getByText('Not quite — try again!')).toHaveCount(0)
   await enter('About 3%')
   await expect(page.getByText('more wins in 100 hands')).toBeVisible()
