@@ -82,7 +82,7 @@ export class BestHandQuiz implements Quiz<HandPlace>, Trainer<HandPlace> {
   explain(answer: HandPlace): Promise<'closed' | 'aside'> {
     this.table.set(showTable(this.board, this.hands, this.best))
     return this.surroundings.alerts.explain(
-      `You: ${this.describe(answer)}<br/> Correct: ${this.describe(this.best)}`,
+      `You: ${this.describe(answer)}<div>Correct: ${this.describe(this.best)}</div>`,
       () => this.goTutorial(),
     )
   }

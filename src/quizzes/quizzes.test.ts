@@ -75,7 +75,7 @@ test('best hand shows only deals with one best hand on every street', async () =
   )
   expect(quiz.table().seats.map(seat => seat.cards.join())).toEqual(['h2,h3', 'd1,d13', 's1,s13'])
   quiz.seatTapped('leftPlayer2')
-  expect(log.at(-1)).toBe('You: Left is best (High Card)<br/> Correct: Middle is best (Pair)')
+  expect(log.at(-1)).toBe('You: Left is best (High Card)<div>Correct: Middle is best (Pair)</div>')
   await closeAlert()
   expect([quiz.table().seats[0].markedCards, quiz.table().markedBoard]).toEqual([[0], [0, 1, 2, 3]])
   quiz.game.answerSelected('Middle')
