@@ -149,6 +149,7 @@ test('in practice the chart follows every answer, and the player goes on by hims
   const first = trainer.question()
   answerRight()
   expect(shown[0].answered).toMatchObject({ isRight: true, handType: first!.decision.handType })
+  trainer.goOnAfterChart()
   await closeRange()
   expect([trainer.waitsForNext(), trainer.answers(), trainer.question()]).toEqual([true, [], first])
   new AnswerKeys().press({ key: 'Enter', repeat: false, target: null }, trainer.keyActions)

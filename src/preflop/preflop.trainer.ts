@@ -246,6 +246,11 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
     void this.showRange(answer)
   }
 
+  /** The second tap on an answer can land on NEXT. The chart comes first. */
+  goOnAfterChart(): void {
+    if (!this.rangeOpen) this.next()
+  }
+
   async explain(answer: PreflopAnswer): Promise<'closed'> {
     const question = this.question()!
     const mixingMistake = getMixingMistakeExplanation(question.decision, question.roll, answer)
@@ -285,7 +290,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer>, GameEvents {
   get keyActions(): KeyActions | undefined {
     const { game } = this
     if (!game.inGame() || game.alertOpen || game.tourShowing() || this.rangeOpen) return undefined
-    if (this.waitsForNext()) return { skip: () => this.next() }
+    if (this.waitsForNext()) return { skip: () => this.goOnAfterChart() }
     if (!this.isAsked()) return { skip: () => this.skipToQuestion() }
     const give = (answer: PreflopAnswer) => () => game.answerSelected(answer)
     return { answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') } }
