@@ -22,10 +22,7 @@ export function createSurroundings(player: Player | null = null) {
       { provide: Reports, useValue: {} },
     ),
     scoreService: {
-      totalSecondsPlayed: 0,
       monthName: 'March',
-      startLevel: () => log.push('startLevel'),
-      stopLevel: () => log.push('stopLevel'),
       saveScore: async (user, score) => {
         log.push(`saved ${user?.displayName ?? 'anonymous'} ${score}`)
         return user !== null

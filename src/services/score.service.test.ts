@@ -38,14 +38,13 @@ describe('with the server', () => {
     const total = async () => (await service.getTotalHiscoreForUser(ANN))?.totalScore
     const start = new Date()
 
-    expect(await service.saveScore(ANN, 0, 'preflop')).toBe(false)
+    expect(await service.saveScore(ANN, 0, 'preflop', 60)).toBe(false)
     expect(await total()).toBeUndefined()
-    expect(await service.saveScore(ANN, 120, 'preflop')).toBe(true)
-    expect(await service.saveScore(ANN, 120, 'preflop')).toBe(false)
-    expect(await service.saveScore(ANN, 180, 'odds')).toBe(true)
+    expect(await service.saveScore(ANN, 120, 'preflop', 60)).toBe(true)
+    expect(await service.saveScore(ANN, 120, 'preflop', 60)).toBe(false)
+    expect(await service.saveScore(ANN, 180, 'odds', 60)).toBe(true)
     expect(await total()).toBe(300)
-    service.totalSecondsPlayed = 3000
-    expect(await service.saveScore(ANN, 150, 'preflop')).toBe(true)
+    expect(await service.saveScore(ANN, 150, 'preflop', 3000)).toBe(true)
     expect(await total()).toBe(330)
 
     const [best] = await firstValueFrom(service.getGameHiScores('preflop'))
@@ -63,8 +62,8 @@ describe('with the server', () => {
     const [phone, tablet] = devices.map(({ documents }) => scoreService(documents))
     const before = (await phone.getTotalHiscoreForUser(ANN))?.totalScore ?? 0
     const saves = [10, 20, 30].flatMap(score => [
-      phone.saveScore(ANN, score, 'besthand'),
-      tablet.saveScore(ANN, score + 5, 'handranking'),
+      phone.saveScore(ANN, score, 'besthand', 60),
+      tablet.saveScore(ANN, score + 5, 'handranking', 60),
     ])
     await Promise.all(saves)
     expect((await phone.getTotalHiscoreForUser(ANN))?.totalScore).toBe(before + 30 + 35)
@@ -73,10 +72,9 @@ describe('with the server', () => {
 
 test('guests and endless games leave only the device’s counts', async () => {
   const service = scoreService({})
-  expect(await service.saveScore(null, 7, 'odds')).toBe(false)
+  expect(await service.saveScore(null, 7, 'odds', 60)).toBe(false)
   expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '2'])
-  service.totalSecondsPlayed = 3001
-  expect(await service.saveScore(ANN, 5, 'odds')).toBe(false)
+  expect(await service.saveScore(ANN, 5, 'odds', 3001)).toBe(false)
   expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '3'])
 })
 
@@ -90,25 +88,17 @@ test('what can’t be read fails, what can’t be written is no new best', async
     },
   })
   const unreadable = scoreService(database(() => Promise.reject(failure)))
-  await expect(unreadable.saveScore(ANN, 5, 'odds')).rejects.toBe(failure)
+  await expect(unreadable.saveScore(ANN, 5, 'odds', 60)).rejects.toBe(failure)
   expect(handleError).not.toHaveBeenCalled()
 
   const unwritable = scoreService(database(async () => null))
-  expect(await unwritable.saveScore(ANN, 5, 'odds')).toBe(false)
+  expect(await unwritable.saveScore(ANN, 5, 'odds', 60)).toBe(false)
   expect(handleError).toHaveBeenCalledWith(failure)
-  await expect(unwritable.saveScore(ANN, 5, 'chess' as 'odds')).rejects.toThrow('Invalid game type: chess')
+  await expect(unwritable.saveScore(ANN, 5, 'chess' as 'odds', 60)).rejects.toThrow('Invalid game type: chess')
 })
 
-test('play time runs from each start to its stop, and the month has its name', () => {
+test('the month has its name', () => {
   vi.useFakeTimers({ now: new Date(2027, 7, 31) })
-  const service = scoreService({})
-  expect(service.monthName).toBe('August')
-  for (const played of [1499, 1500]) {
-    vi.advanceTimersByTime(60_000)
-    service.startLevel()
-    vi.advanceTimersByTime(played)
-    service.stopLevel()
-  }
-  expect(service.totalSecondsPlayed).toBe(3)
+  expect(scoreService({}).monthName).toBe('August')
   vi.useRealTimers()
 })

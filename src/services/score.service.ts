@@ -1,7 +1,7 @@
 import { ErrorHandler, inject, Injectable } from '@angular/core'
 import { map, type Observable } from 'rxjs'
 import { deviceStorage } from '../platform/device-storage'
-import { DOCUMENTS, type Condition, type Fields, type Query, type Write } from '../platform/documents'
+import { DOCUMENTS, type Condition, type Query, type Write } from '../platform/documents'
 import { liveList } from '../platform/live-list'
 import { DeviceIdService } from './device-id.service'
 import { PlayerSession, type Player } from './player-session'
@@ -53,25 +53,14 @@ export class ScoreService {
   private readonly errorHandler = inject(ErrorHandler)
   private readonly session = inject(PlayerSession)
 
-  totalSecondsPlayed = 0
-  timeStampStartLevel = Date.now()
-  newPersonalHiScore = false
   month = new Date().getMonth()
   monthName = this.monthToName()
 
-  startLevel(): void {
-    this.timeStampStartLevel = Date.now()
-  }
-
-  stopLevel(): void {
-    this.totalSecondsPlayed += Math.round((Date.now() - this.timeStampStartLevel) / 1000)
-  }
-
   /** Whether the score is the player's new best of the month. Nothing is stored for a guest. */
-  async saveScore(player: Player | null, score: number, game: ScoreGame): Promise<boolean> {
+  async saveScore(player: Player | null, score: number, game: ScoreGame, totalSecondsPlayed: number): Promise<boolean> {
     this.incrementGamesAndScore(score)
     const now = new Date()
-    if (this.totalSecondsPlayed > LONGEST_GAME) return false
+    if (totalSecondsPlayed > LONGEST_GAME) return false
     this.month = now.getMonth()
     this.monthName = this.monthToName()
     if (!player) return false
@@ -90,7 +79,11 @@ export class ScoreService {
         reading = false
 
         const writes: Write[] = [
-          { kind: 'set', collection: 'scores', data: this.scoreRecord(displayName, score, game, now) },
+          {
+            kind: 'set',
+            collection: 'scores',
+            data: { ...this.scoreRecord(displayName, now), score, game, totalSecondsPlayed },
+          },
         ]
         if (newBest) {
           const newTotal = total === 0 ? score : total + score - best
@@ -103,17 +96,16 @@ export class ScoreService {
       })
       return newBest
     }
-    this.newPersonalHiScore = false
     try {
-      this.newPersonalHiScore = (await this.session.run(player, save)) ?? false
+      return (await this.session.run(player, save)) ?? false
     } catch (error) {
       if (reading) {
         console.error(`Failed to fetch hiscore for ${game}:`, error)
         throw error
       }
       this.errorHandler.handleError(error)
+      return false
     }
-    return this.newPersonalHiScore
   }
 
   saveHandreadingIndex(deviceId: string): void {
@@ -171,16 +163,14 @@ export class ScoreService {
     deviceStorage.set('gamesPlayed', String((storedNumber('gamesPlayed') || 1) + 1))
   }
 
-  private scoreRecord(userName: string, score: number, game: ScoreGame, timestamp: Date): Fields & ScoreRecord {
+  /** What a record tells beside the game. */
+  private scoreRecord(userName: string, timestamp: Date) {
     const startDate = deviceStorage.get('startDate')
     return {
       userName,
       deviceId: this.deviceIdService.getDeviceId(),
       startDate: startDate ? new Date(startDate) : timestamp,
       pokerExperience: deviceStorage.get('poker_experience') ?? '',
-      score,
-      game,
-      totalSecondsPlayed: this.totalSecondsPlayed,
       timestamp,
     }
   }

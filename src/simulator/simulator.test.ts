@@ -322,7 +322,7 @@ describe('play', () => {
     expect(clock.remainingTime()).toBe(300)
   })
 
-  test('ended between two levels keeps its score, and counts no play time twice', async () => {
+  test('ended between two levels keeps its score', async () => {
     const { simulator, log, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
     for (let answers = 0; answers < 10; answers++) {
       simulator.next()
@@ -335,7 +335,6 @@ describe('play', () => {
     const { reasonGameOver, showGameOver, levelledUp, score } = simulator.game
     expect([reasonGameOver(), showGameOver(), levelledUp(), score()]).toEqual(['You ended the game.', true, true, 10])
     expect(log).toContain('saved anonymous 10')
-    expect(log.filter(entry => entry === 'stopLevel')).toHaveLength(1)
   })
 
   test('has no extra time to look the answer up in its chart', async () => {
@@ -346,11 +345,25 @@ describe('play', () => {
   })
 })
 
-test('the level takes no longer for what the player does elsewhere', () => {
-  const { simulator, log } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+test('a level takes no longer for what the player does elsewhere, nor for a look at the level card', async () => {
+  const { simulator, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'play' })
+  const { playTime } = simulator.game
+  const HOUR = 3_600_000
+  await vi.advanceTimersByTimeAsync(1000)
   simulator.leave()
+  await vi.advanceTimersByTimeAsync(HOUR)
   simulator.enter()
-  expect(log.filter(entry => entry.endsWith('Level'))).toEqual(['startLevel', 'stopLevel', 'startLevel'])
+  while (simulator.game.inGame()) {
+    simulator.next()
+    await untilAsked()
+    await answer(true)
+  }
+  const { seconds } = playTime
+  expect(seconds).toBeGreaterThan(1)
+  expect(seconds).toBeLessThan(HOUR / 1000)
+  await vi.advanceTimersByTimeAsync(HOUR)
+  simulator.end()
+  expect(playTime.seconds).toBe(seconds)
 })
 
 test('a choice that no hand can meet is told, and the next try reads the settings again', () => {

@@ -361,7 +361,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     if (!this.isLeft) return
     this.isLeft = false
     if (!this.game.inGame()) return
-    if (!this.game.practice()) this.surroundings.scoreService.startLevel()
+    if (!this.game.practice()) this.game.playTime.start()
     const round = this.round()
     if (round?.answersOpen()) this.game.open()
     else if (!round?.showNextButton()) this.next()
@@ -369,7 +369,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   leave(): void {
     this.isLeft = true
-    if (this.game.inGame() && !this.game.practice()) this.surroundings.scoreService.stopLevel()
+    this.game.playTime.stop()
     this.game.leave()
     this.gameplan.close()
     const round = this.round()

@@ -166,7 +166,7 @@ test('until play or practice is chosen the clock stands; a closed question means
   vi.advanceTimersByTime(5000)
   expect(chosen.game.clock.remainingTime()).toBe(300)
   await chosen.choose('play')
-  expect([chosen.game.clock.remainingTime(), chosen.log.at(-1)]).toEqual([299, 'startLevel'])
+  expect(chosen.game.clock.remainingTime()).toBe(299)
   chosen.game.leave()
 
   const closed = play()

@@ -7,6 +7,7 @@ import type { SoundName } from '../services/sounds'
 import { Timeline } from '../table/timeline'
 import { Countdown } from './countdown'
 import type { GameAlerts } from './game-alerts'
+import { PlayTime } from './play-time'
 import { takeTour, type TourStep } from './tour'
 import type { GameEvents, GameMode, GameSettings, Trainer } from './trainer'
 
@@ -18,7 +19,7 @@ export type HiScore = Pick<MonthlyHiScore, 'userName' | 'totalScore'>
 export interface GameSurroundings {
   session: Pick<PlayerSession, 'player'>
   levels: Pick<Levels, 'of' | 'load' | 'reach'>
-  scoreService: Pick<ScoreService, 'totalSecondsPlayed' | 'monthName' | 'startLevel' | 'stopLevel' | 'saveScore'>
+  scoreService: Pick<ScoreService, 'monthName' | 'saveScore'>
   alerts: Pick<GameAlerts, 'askMode' | 'explain' | 'close'>
   /** Calls back now and after every change. Returns what ends it. */
   watchHiScores(game: ScoreGame, next: (hiScores: HiScore[]) => void): () => void
@@ -65,6 +66,7 @@ export class TimedGame<Answer> {
   alertOpen = false
 
   readonly clock: Countdown
+  playTime = new PlayTime()
   /** Whether the question on show can be answered. */
   private answersOpen = false
   private scoreSaved = false
@@ -95,11 +97,12 @@ export class TimedGame<Answer> {
 
   /** A new game, from the first question of the stored level on. */
   start(): void {
-    const { levels, scoreService, session } = this.surroundings
+    const { levels, session } = this.surroundings
     this.endRound()
     this.user.set(session.player)
     this.isLeft = this.scoreSaved = false
-    this.sessionCorrectAnswers = scoreService.totalSecondsPlayed = 0
+    this.sessionCorrectAnswers = 0
+    this.playTime = new PlayTime()
     for (const count of [this.score, this.nrCorrectAnswers, this.nrMistakes]) count.set(0)
     for (const state of [this.practice, this.replay, this.levelledUp, this.showGameOver, this.showMistakes]) {
       state.set(false)
@@ -207,7 +210,7 @@ export class TimedGame<Answer> {
   private handleLevelledUp(): void {
     this.surroundings.fireConfetti()
     if (this.settings.levelSound) this.playSound(this.settings.levelSound)
-    this.surroundings.scoreService.stopLevel()
+    this.playTime.stop()
     this.inGame.set(false)
     this.levelledUp.set(true)
     this.countScore()
@@ -230,8 +233,7 @@ export class TimedGame<Answer> {
     this.closeAlert()
     if (this.scoreSaved) return
     this.scoreSaved = true
-    // Between two levels no play time runs.
-    if (this.inGame()) this.surroundings.scoreService.stopLevel()
+    this.playTime.stop()
     this.reasonGameOver.set(reason)
     this.showCard()
     if (!this.practice()) this.countScore()
@@ -245,9 +247,10 @@ export class TimedGame<Answer> {
 
   /** A score that can't be saved is no new best. The error goes on to the app's reports. */
   private async saveScore(feat: boolean): Promise<void> {
+    const { scoreService } = this.surroundings
     let newBest = false
     try {
-      newBest = await this.surroundings.scoreService.saveScore(this.user(), this.score(), this.settings.game)
+      newBest = await scoreService.saveScore(this.user(), this.score(), this.settings.game, this.playTime.seconds)
     } finally {
       if (newBest) this.surroundings.showHighscorePopup()
       if (newBest || feat) this.celebrate()
@@ -319,7 +322,7 @@ export class TimedGame<Answer> {
 
   private startTimer(): void {
     if (!this.inGame()) return
-    if (!this.settings.timesWholeLevel) this.surroundings.scoreService.startLevel()
+    if (!this.settings.timesWholeLevel) this.playTime.start()
     this.clock.start()
   }
 
@@ -328,7 +331,7 @@ export class TimedGame<Answer> {
   }
 
   private startLevelTime(): void {
-    if (this.settings.timesWholeLevel) this.surroundings.scoreService.startLevel()
+    if (this.settings.timesWholeLevel) this.playTime.start()
   }
 
   private countScore(): void {
