@@ -96,6 +96,18 @@ test.describe('a new visitor', () => {
   })
 })
 
+test('a chart comes with mistakes, or with every answer if the player wants it', async ({ page }) => {
+  await page.goto('/poker-simulator')
+  await press(page, 'Fold')
+  await press(page, 'Continue playing')
+  await press(page, 'Fold')
+  await explanation(page).getByRole('checkbox').click()
+  await explanation(page).getByRole('button', { name: 'Close' }).click()
+  await expect(explanation(page)).toBeHidden()
+  await press(page, 'Raise')
+  await expect(explanation(page)).toContainText('You Raised')
+})
+
 test('one spot before the flop, answered with a key, and the summary of the practice', async ({ page }) => {
   await returning(page, { simulatorTrainingMode: 'preflop', foldKey: 'f', pokerSpeed: '4' })
   await page.goto('/poker-simulator?spotAction=Opponent%20raised&spotHeroPos=BB&spotVillainPos=CO')

@@ -8,13 +8,10 @@ import {
   reformatHand,
 } from './cards'
 import { Deck } from './deck'
-import { ALL_HANDS, comboIds, type RangeEntry, type StartingHandKey } from './starting-hands'
+import { ALL_HANDS, comboIds, rangeEntries, type RangeEntry, type StartingHandKey } from './starting-hands'
 
-const EMPTY: RangeEntry = { handType: '', cards: [], percent: 0, weight: 0 }
 const rangeOf = (...hands: StartingHandKey[]): RangeEntry[] =>
-  Array.from({ length: 169 }, (_, index) =>
-    index < hands.length ? { handType: hands[index], cards: comboIds(hands[index]), percent: 0, weight: 1 } : EMPTY,
-  )
+  rangeEntries(Object.fromEntries(hands.map(hand => [hand, 1])))
 
 test('a deck deals each card once', () => {
   const dealt = new Deck().dealCards(52)

@@ -1,6 +1,6 @@
 import { ALL_CARDS, convertAcesTo1, getFirstCard, getSecondCard, type CardId, type ComboId } from './cards'
 import { pickOne, shuffled } from './chance'
-import { noHandsInRange, type RangeEntry } from './starting-hands'
+import type { RangeEntry } from './starting-hands'
 
 /** A range can be blocked almost wholly by the cards on the table; then nothing is dealt. */
 const DEALING_TRIES = 200
@@ -37,9 +37,8 @@ export class Deck {
    * empty, or when the cards on the table leave nothing of it to deal.
    */
   dealCardsFromRange(range: readonly RangeEntry[]): [CardId, CardId] | null {
-    const hands = range.slice(0, noHandsInRange(range))
-    for (let tries = 0; hands.length > 0 && tries < DEALING_TRIES; tries++) {
-      const combo = pickOne(pickOne(hands)!.cards)
+    for (let tries = 0; range.length > 0 && tries < DEALING_TRIES; tries++) {
+      const combo = pickOne(pickOne(range)!.cards)
       if (!combo || !this.cardsNotDealt(combo)) continue
       const cards = cardsOf(combo)
       cards.forEach(card => this.markCardDealt(card))

@@ -3,7 +3,7 @@ import { gridOfHand, type ClassEquities } from './class-equities'
 import { COMBOS, comboNumber, type ComboWeights } from './combos'
 import { preflopEquity } from './preflop-showdown'
 import { equityAgainstHand, equityAgainstRange } from './showdowns'
-import { ALL_HANDS, noHandsInRange, type RangeEntry } from './starting-hands'
+import { ALL_HANDS, type RangeEntry } from './starting-hands'
 
 /** An equity from 0 to 1 in percent, rounded to a tenth. */
 export const inPercent = (equity: number): number => Math.round(1000 * equity) / 10
@@ -36,7 +36,7 @@ export function evaluateHandvsRangeEquityPreflop(
 /** How often each combo is in a range, whatever is known of the cards. */
 export function combosIn(range: readonly RangeEntry[]): ComboWeights {
   const combos = new Float64Array(COMBOS.length)
-  for (const { cards, weight } of range.slice(0, noHandsInRange(range))) {
+  for (const { cards, weight } of range) {
     for (const combo of cards) {
       combos[comboNumber([getFirstCard(combo), getSecondCard(combo)].map(convertCardFormat))] = weight
     }

@@ -22,20 +22,13 @@ export type RangeKey = string
 /** One family's whole preflop strategy. */
 export type RangeTable = Readonly<Record<RangeKey, HandWeights>>
 
-/** One hand of a range as it is dealt from: the combos that are left of it. Filled entries come before empty ones. */
+/** One hand of a range as it is dealt from: the combos that are left of it. */
 export interface RangeEntry {
-  /** Empty in an empty entry. */
-  handType: StartingHandKey | ''
+  handType: StartingHandKey
   cards: ComboId[]
   /** The share of the combos left, by `shareOfCombos`. */
   percent: number
   weight: number
-}
-
-/** How many entries of a range are filled. */
-export function noHandsInRange(range: readonly RangeEntry[]): number {
-  const end = range.findIndex(entry => !entry.handType)
-  return end < 0 ? range.length : end
 }
 
 /** In percent of all 1,326 combos, at 0.075 a combo. */

@@ -4,13 +4,6 @@ import { getRandomIntInclusive } from '../core/chance'
 import { identifyHandType } from '../core/classify-hand'
 import { getHandTypeName } from '../core/hand-classes'
 import { spotKey, type BetCount } from '../core/spots'
-import { convertActionToString, isAllInAction, isBetAction, isRaiseAction } from '../strategy/action-helpers'
-import type { GeneralScenario, PostflopStreet } from '../strategy/action-sequence'
-import { determinePostflopAction, type PostflopDecision } from '../strategy/gameplan'
-import { highestBet } from '../table/chips'
-import type { AnswerType } from '../training/answer-keys'
-import { gameplanSpot } from './gameplan-spot'
-import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 import {
   computePreflopDecision,
   computePreflopHandType,
@@ -18,6 +11,13 @@ import {
   type PreflopSpotDecision,
 } from '../ranges/preflop-decision'
 import { calculateRngCorrectActions, isActionCorrectWithRng, type Roll } from '../ranges/roll'
+import { convertActionToString, isAllInAction, isBetAction, isRaiseAction } from '../strategy/action-helpers'
+import type { GeneralScenario, PostflopStreet } from '../strategy/action-sequence'
+import { determinePostflopAction, type PostflopDecision } from '../strategy/gameplan'
+import { highestBet } from '../table/chips'
+import type { AnswerType } from '../training/answer-keys'
+import { gameplanSpot } from './gameplan-spot'
+import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 
 /** A question before the flop. The range table knows the answers, the roll decides between those of a mixed hand. */
 export interface PreflopQuestion extends PreflopSpotDecision {

@@ -3,12 +3,12 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { cardPicture } from '../core/cards'
 import { describeSpot } from '../core/spots'
+import { decisionOf, type GradedAnswer } from './graded-answer'
 import { BOARD_CARDS } from './hand'
 import { factsOf } from './mistake-alert'
+import { answersTo, mistakeContext } from './review'
 import { villainRanges } from './villain-range'
 import { VillainRangeComponent } from './villain-range.component'
-import { answersTo, mistakeContext } from './review'
-import { decisionOf, type GradedAnswer } from './graded-answer'
 
 /** One mistake with the hand as it was, the right answer and its reason, and what the villain could hold. */
 @Component({

@@ -3,12 +3,12 @@ import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
 import { chevronDownOutline, chevronUpOutline, copyOutline } from 'ionicons/icons'
 import { cardPicture } from '../core/cards'
+import { decisionOf, type GradedAnswer } from './graded-answer'
 import { BOARD_CARDS, type Hand } from './hand'
 import { answeredHand } from './history/answered-hand'
 import { convertToHandHistory } from './history/hand-history'
 import { MistakeDetailsComponent } from './mistake-details.component'
 import { answersTo, canCopyHandHistory, stripActionSize } from './review'
-import { decisionOf, type GradedAnswer } from './graded-answer'
 
 addIcons({ chevronDownOutline, chevronUpOutline, copyOutline })
 

@@ -2,11 +2,11 @@ import { PlayerAction, PlayerRole } from '../core/actions'
 import { rangeAfter, type LineAction } from '../core/postflop-lines'
 import { getCallScenarioPreflop, getRaiseScenarioPreflop, spotKey, type BetCount } from '../core/spots'
 import type { RangeKey } from '../core/starting-hands'
-import { determinePostflopAction } from '../strategy/gameplan'
-import { gameplanSpot } from './gameplan-spot'
-import { PREFLOP_ACTIONS } from './decision'
-import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 import { computePreflopHandType, type PreflopAnswer } from '../ranges/preflop-decision'
+import { determinePostflopAction } from '../strategy/gameplan'
+import { PREFLOP_ACTIONS } from './decision'
+import { gameplanSpot } from './gameplan-spot'
+import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 
 /** What the villain does when it is his turn. */
 export type Villain = (hand: Hand) => PlayerAction

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { applyQueryParams } from './address'
 import { findCloseFlop, getEquityMode, outsOf, questionOf, whatIsMissing } from './calculation'
-import { changeRange, firstSituation, type Situation } from './situation'
 import { clearRange } from './side-range'
+import { changeRange, firstSituation, type Situation } from './situation'
 
 function open(query: string): Situation {
   const parameters = new URLSearchParams(query)

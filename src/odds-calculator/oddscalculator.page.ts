@@ -39,6 +39,7 @@ import { NO_BETS, type OddsMode } from './profit'
 import { ProfitabilityComponent } from './profitability.component'
 import { RangeMenusComponent } from './range-menus.component'
 import { chartOf, clearRange, isGto, toggleHand, withCollection, type SideRange } from './side-range'
+import { viewOfSide } from './side-view'
 import {
   BOARD,
   changeRange,
@@ -59,7 +60,6 @@ import {
   type Situation,
   type Slot,
 } from './situation'
-import { viewOfSide } from './side-view'
 
 addIcons({ chevronBackOutline, informationCircleOutline })
 

@@ -6,13 +6,9 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { ModalController } from '@ionic/angular/modal-controller'
 import type { RangeFamilyName } from '../core/range-families'
-import { explainSpot } from '../hands/explained-spot'
-import type { GradedAnswer } from '../hands/graded-answer'
-import type { Hand } from '../hands/hand'
+import { Explanations } from '../hands/explanations'
 import { MistakeReviewComponent } from '../hands/mistake-review.component'
-import { determineVillainPreflopRangeKey } from '../hands/villain'
 import { openArticle } from '../platform/website'
-import { villainRangeFeedback } from '../ranges/range-feedback'
 import { RangeView } from '../ranges/range-view'
 import { trainedFamily } from '../ranges/trained-family'
 import { AnalyticsService } from '../services/analytics.service'
@@ -53,12 +49,12 @@ const chosenFamily = (state: unknown): RangeFamilyName => {
   styleUrl: './postflop.page.css',
 })
 export class PostflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
-  private readonly rangeView = new RangeView(inject(ModalController))
   private readonly keys = new AnswerKeys()
 
   readonly assess?: AssessStrength
   readonly play?: SimulatedPlay
   private readonly trainer: AssessStrength | SimulatedPlay
+  protected readonly explanations: Explanations
   protected readonly emptyTable = emptyTable(6)
 
   constructor() {
@@ -72,6 +68,7 @@ export class PostflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
       const loadHands = (family: RangeFamilyName, count: number) => batches.next(family, count)
       this.trainer = this.assess = new AssessStrength({ ...surroundings, loadHands }, range)
     }
+    this.explanations = new Explanations(new RangeView(inject(ModalController)), this.play?.sheets)
   }
 
   ngOnInit(): void {
@@ -84,20 +81,10 @@ export class PostflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.trainer.leave()
-    this.rangeView.close()
+    this.explanations.close()
   }
 
   handleKeyPress(event: KeyboardEvent): void {
     if (this.keys.press(event, this.trainer.keyActions)) event.preventDefault()
-  }
-
-  reviewMistake({ hand }: GradedAnswer): void {
-    this.play!.sheets.explain(explainSpot(hand, hand.decisions.length - 1)!)
-  }
-
-  /** The range that the opponent went to the flop with. */
-  showOpponentChart(hand: Hand): void {
-    const key = determineVillainPreflopRangeKey(hand)
-    if (key) void this.rangeView.show(villainRangeFeedback(key, hand))
   }
 }

@@ -19,8 +19,8 @@ import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.comp
 import { speedSetting } from '../training/animation-speed'
 import { simulatorSettings } from '../training/simulator-options'
 import { SpeedSliderComponent } from '../training/speed-slider.component'
-import { POSTFLOP_ARTICLE, type PostflopMode } from './postflop-game'
 import { POSTFLOP_INFO, type PostflopInfo } from './info-texts'
+import { POSTFLOP_ARTICLE, type PostflopMode } from './postflop-game'
 
 addIcons({ chevronBackOutline, informationCircleOutline })
 

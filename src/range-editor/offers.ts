@@ -1,7 +1,7 @@
 import type { RangeFamilyName } from '../core/range-families'
+import type { Chip } from '../platform/chip-row.component'
 import { PRINTABLE_CHARTS, READING_CHARTS } from '../platform/website'
 import { OPENING_SIZES } from '../ranges/range-choice'
-import type { Chip } from '../platform/chip-row.component'
 import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 
 const chipsOf = <T extends string | number>(values: readonly T[]): Chip<T>[] =>

@@ -11,8 +11,8 @@ import { isModifier } from '../platform/keys'
 import { READING_CHARTS } from '../platform/website'
 import { IN_THE_PAST } from './preflop-decision'
 import { RangeChartComponent } from './range-chart.component'
-import { rangeTable } from './range-tables'
 import { chartOfFeedback, type RangeFeedback } from './range-feedback'
+import { rangeTable } from './range-tables'
 import { showRangeOnlyOnMistakes } from './show-range-setting'
 
 /** Opened by its address, the view has no decision to show but the first of all. */

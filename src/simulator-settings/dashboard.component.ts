@@ -39,16 +39,16 @@ import { PlayerSession, type Player } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { SimulatorStats } from '../services/simulator-stats'
 import { accuracyColor, SPOTS } from '../training/accuracy-color'
-import type { SimulatorTrainingMode } from '../training/simulator-options'
 import { DecisionFiguresComponent } from '../training/decision-figures.component'
+import type { SimulatorTrainingMode } from '../training/simulator-options'
 import { SIMULATOR_TRACKS } from '../training/simulator-tracks'
 import { SpotStatsComponent, type CountedSpot } from '../training/spot-stats.component'
 import { INFO } from './info-texts'
 import { LevelBannerComponent } from './level-banner.component'
 import { describeSpot } from './recommended-spot'
 import { FOCUS_NAMES } from './setup'
-import { StatsDetailsComponent } from './stats-details.component'
 import { percentOf, readDetails, readStats, type Stats, type StatsDetails } from './stats'
+import { StatsDetailsComponent } from './stats-details.component'
 
 addIcons({ barChartOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, trashOutline })
 

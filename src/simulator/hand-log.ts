@@ -1,12 +1,12 @@
 import { getScenarioDisplayActionFromPreflopScenario } from '../core/spots'
 import { scenarioType } from '../hands/gameplan-spot'
+import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { actionSequence, isHeroInPosition, type Hand } from '../hands/hand'
 import { answeredHand } from '../hands/history/answered-hand'
 import { formatActionDisplay } from '../hands/mistake-alert'
 import type { SessionHandLogEntry } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
 import { scenarioTypeToString } from '../strategy/scenario-types'
-import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { type PlayedHand } from './session'
 import { sessionDecision } from './session-decision'
 

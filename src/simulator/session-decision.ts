@@ -1,10 +1,10 @@
 import { getScenarioDisplayActionFromPreflopScenario, parseSpot } from '../core/spots'
+import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { isHeroInPosition, streetOf, type Hand } from '../hands/hand'
 import { SITUATIONS } from '../hands/mistake-alert'
 import type { SessionDecision } from '../services/simulator-session'
 import { convertActionToString, isAllInAction, isBetOrRaiseAction } from '../strategy/action-helpers'
 import { classifyMistakeType } from './mistake-type'
-import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 
 function betsOnStreet(hand: Hand): number {
   return streetOf(hand).actions.filter(({ action }) => isBetOrRaiseAction(action) || isAllInAction(action)).length

@@ -1,6 +1,8 @@
 import type { RangeFamilyName } from '../core/range-families'
 import { getScenarioCategoryFromPreflopScenario, parseSpot, positionPair, type PreflopScenarioKey } from '../core/spots'
 import type { ActionButton } from '../hands/decision'
+import { decisionOf } from '../hands/graded-answer'
+import type { Hand } from '../hands/hand'
 import type { AnalyticsService } from '../services/analytics.service'
 import { createEventId } from '../services/event-properties'
 import type { PreflopStats } from '../services/preflop-stats'
@@ -10,9 +12,7 @@ import type { Street } from '../strategy/action-sequence'
 import { simulatorSettings } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import type { GameEvents } from '../training/trainer'
-import type { Hand } from '../hands/hand'
 import { trackSimulatorDeviceHandMilestones } from './hand-milestones'
-import { decisionOf } from '../hands/graded-answer'
 import { Session } from './session'
 import {
   buildSimulatorInteractionProperties,

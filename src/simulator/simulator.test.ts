@@ -1,12 +1,12 @@
-import { readFileSync } from 'node:fs'
 import type { AlertOptions } from '@ionic/core'
+import { readFileSync } from 'node:fs'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/test-game'
 import { PlayerRole } from '../core/actions'
 import type { Properties } from '../platform/event-reports'
+import { computePreflopHandType } from '../ranges/preflop-decision'
 import type { RangeFeedback } from '../ranges/range-feedback'
 import { openRangeTables, rangeTable } from '../ranges/range-tables'
-import { computePreflopHandType } from '../ranges/preflop-decision'
 import type { HandDeviation } from '../services/hand-deviations'
 import { OwnCollection } from '../services/own-collection'
 import type { SimulatorSessionStats } from '../services/simulator-session'
@@ -244,16 +244,16 @@ describe('keys', () => {
 test('the gameplan explains the last question, and never one that the table has not reached', async () => {
   const { simulator, answer, untilAsked } = open({ simulatorTrainingMode: 'flop', simulatorMode: 'practice' })
   simulator.openGameplan('table_info_icon')
-  expect(simulator.gameplan.open()).toBe('overview')
+  expect(simulator.explanations.gameplan.open()).toBe('overview')
   await untilAsked()
   const { hand } = simulator.round()!
   await answer(true)
   simulator.openGameplan('table_info_icon')
-  const explained = simulator.gameplan.spot()
+  const explained = simulator.explanations.gameplan.spot()
   expect(explained!.heroHand).toEqual(hand.heroHand)
   simulator.next()
   await untilAsked()
-  expect(simulator.gameplan.spot()).toBe(explained)
+  expect(simulator.explanations.gameplan.spot()).toBe(explained)
 })
 
 describe("a new visitor's first hand", () => {
@@ -306,7 +306,7 @@ describe('play', () => {
     simulator.openGameplan('table_info_icon')
     await vi.advanceTimersByTimeAsync(600_000)
     expect(simulator.game.showGameOver()).toBe(false)
-    simulator.gameplan.close()
+    simulator.explanations.gameplan.close()
     await vi.advanceTimersByTimeAsync(600_000)
     expect(simulator.game.reasonGameOver()).toBe('Your time ran out.')
   })

@@ -2,36 +2,34 @@ import { signal } from '@angular/core'
 import type { AlertOptions } from '@ionic/core'
 import { DEFAULT_FAMILY, findFamily, isMixed, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
+import { loadFirstWebUserHand } from '../hands/deal'
+import type { ActionButton, Decision } from '../hands/decision'
+import { explainSpot } from '../hands/explained-spot'
+import { Explanations } from '../hands/explanations'
+import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
+import type { Hand, Setup } from '../hands/hand'
+import { mistakeAlert } from '../hands/mistake-alert'
+import { Round, type Stage } from '../hands/round'
 import { isConnected } from '../platform/network'
 import { messageOf } from '../platform/text-of'
-import { answeredHand, villainRangeFeedback, type AnsweredHand } from '../ranges/range-feedback'
 import { tableOfFamily } from '../ranges/range-tables'
 import type { RangeView } from '../ranges/range-view'
 import { showRangeOnlyOnMistakes } from '../ranges/show-range-setting'
 import type { OwnRanges } from '../services/own-ranges'
 import type { SoundName } from '../services/sounds'
-import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
 import { Timeline } from '../table/timeline'
 import { animationStep } from '../training/animation-speed'
 import type { KeyActions } from '../training/answer-keys'
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
 import type { Trainer } from '../training/trainer'
-import { loadFirstWebUserHand } from '../hands/deal'
-import { mapButtonToPreflopAction, type ActionButton, type Decision, type PreflopQuestion } from '../hands/decision'
-import { explainSpot } from '../hands/explained-spot'
 import { customRangeAlert, readCustomRanges } from './custom-ranges'
 import { gameSettings } from './game-settings'
-import type { Hand, Setup } from '../hands/hand'
-import { mistakeAlert } from '../hands/mistake-alert'
 import { NewVisitor } from './new-visitor'
 import { dealNextHand, streetsOf } from './next-hand'
-import { Round, type Stage } from '../hands/round'
-import { determineVillainPreflopRangeKey } from '../hands/villain'
-import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { SessionReports, type Reporters } from './session-reports'
-import type { TroubleSpot } from './trouble-spots'
 import { readSpotOverride, storedTable, type SpotOverride, type Table } from './spot-choice'
+import type { TroubleSpot } from './trouble-spots'
 
 /** What the simulator uses of the app. */
 export interface SimulatorSurroundings extends GameSurroundings, Reporters {
@@ -61,22 +59,18 @@ function updateCssAnimationDuration(step: number): void {
   document.documentElement.style.setProperty('--simulator-action-duration', `${Math.min(step / 4, 400)}ms`)
 }
 
-const answeredWith = ({ heroHand }: Hand, decision: PreflopQuestion, { type }: ActionButton): AnsweredHand =>
-  answeredHand(heroHand, decision, decision.roll, mapButtonToPreflopAction(type)!)
-
 /** The simulator without its screen: one hand after the other, each decision asked, graded and explained. */
 export class Simulator implements Trainer<ActionButton>, Stage {
   readonly game: TimedGame<ActionButton>
   readonly visitor: NewVisitor
   readonly round = signal<Round | undefined>(undefined)
   readonly errorMessage = signal('')
-  readonly gameplan = new GameplanSheets()
+  readonly explanations: Explanations
 
   private readonly reports: SessionReports
   private readonly timeline = new Timeline()
   private readonly spotOverride?: SpotOverride
   private handsDealt = 0
-  private rangeOpen = false
   private openedAt = -Infinity
   private isLeft = false
   /** What plays where a collection of the player's own is chosen. */
@@ -88,6 +82,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     private readonly surroundings: SimulatorSurroundings,
     addressParameter: (name: string) => string | null = () => null,
   ) {
+    this.explanations = new Explanations(surroundings.rangeView)
     this.spotOverride = readSpotOverride(addressParameter, storedTable())
     this.visitor = new NewVisitor(this.timeline)
     this.reports = new SessionReports(surroundings, () => this.table, this.spotOverride !== undefined)
@@ -202,7 +197,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** Who doesn't want to watch the table play sees at once how things stand at his next turn. */
   skipToQuestion(): void {
     const round = this.round()
-    if (round && !round.answersOpen() && !this.isCovered) round.finish()
+    if (round && !round.answersOpen() && !this.explanations.isOpen) round.finish()
   }
 
   handDone(): void {
@@ -223,11 +218,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
 
   /** Time to read the gameplan. The range chart of an open question has none: it gives the answer away. */
   clockStands(): boolean {
-    return this.gameplan.open() !== undefined
-  }
-
-  private get isCovered(): boolean {
-    return this.rangeOpen || this.clockStands()
+    return this.explanations.gameplan.open() !== undefined
   }
 
   deservesCelebration(): boolean {
@@ -237,8 +228,9 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   /** Who practises can ask to see the chart after every answer before the flop. */
   goOnAfterRight(button: ActionButton): void {
     const { decision } = this
+    const { hand } = this.round()!
     const looks = this.game.practice() && decision.street === 'preflop' && !showRangeOnlyOnMistakes(true).read()
-    void this.round()!.answer(button, looks ? this.showRange(decision, button) : undefined)
+    void this.round()!.answer(button, looks ? this.explanations.showChart(hand, decision, button, true) : undefined)
   }
 
   async explain(button: ActionButton): Promise<'closed'> {
@@ -250,7 +242,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     await this.surroundings.painted()
     if (!this.game.alertOpen) return 'closed'
     if (decision.street === 'preflop') {
-      await this.showRange(decision, button)
+      await this.explanations.showChart(this.round()!.hand, decision, button, this.game.practice())
     } else {
       const showGameplan = () => this.openGameplan('wrong_answer_alert')
       await this.surroundings.alerts.show(mistakeAlert(decision, button, showGameplan))
@@ -267,21 +259,6 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.game.open()
   }
 
-  private async showRange(decision: PreflopQuestion, button?: ActionButton): Promise<void> {
-    const { hand } = this.round()!
-    const { range, rangeTable } = hand
-    const choosesWhen = button !== undefined && this.game.practice()
-    this.rangeOpen = true
-    await this.surroundings.rangeView.show({
-      scenarioText: decision.scenarioText,
-      range,
-      rangeTable,
-      answered: button && answeredWith(hand, decision, button),
-      defaultShowOnlyOnMistakes: choosesWhen ? true : undefined,
-    })
-    this.rangeOpen = false
-  }
-
   /**
    * What there is to know about the question put last: its chart before the flop, the gameplan after it. On the way to
    * a first question on the flop there is only the gameplan as a whole.
@@ -293,33 +270,15 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     const index = Math.max(asked - 1, 0)
     const decision = hand.decisions[index]
     if (decision.street === 'preflop') {
-      if (!this.rangeOpen && !this.game.alertOpen) void this.showRange(decision)
+      if (!this.explanations.isOpen && !this.game.alertOpen) void this.explanations.showChart(hand, decision)
       return
     }
     if (asked === 0) {
-      this.gameplan.showOverview()
+      this.explanations.gameplan.showOverview()
       return
     }
     this.reports.trackSimulatorGameplanOpened(source, decision.street)
-    this.gameplan.explain(explainSpot(hand, index)!)
-  }
-
-  /** The chart or the gameplan that answers a mistake of the session. */
-  reviewMistake(mistake: GradedAnswer): void {
-    const { hand, answer } = mistake
-    const decision = decisionOf(mistake)
-    if (decision.street === 'preflop') {
-      const { range, rangeTable } = hand
-      const answered = answeredWith(hand, decision, answer)
-      void this.surroundings.rangeView.show({ scenarioText: decision.scenarioText, range, rangeTable, answered })
-    } else {
-      this.gameplan.explain(explainSpot(hand, hand.decisions.length - 1)!)
-    }
-  }
-
-  viewVillainPreflopRange(hand: Hand): void {
-    const key = determineVillainPreflopRangeKey(hand)
-    if (key) void this.surroundings.rangeView.show(villainRangeFeedback(key, hand))
+    this.explanations.gameplan.explain(explainSpot(hand, index)!)
   }
 
   trackHandHistoryCopied(mistake: GradedAnswer): void {
@@ -330,7 +289,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
   get keyActions(): KeyActions | undefined {
     const { game } = this
     const round = this.round()
-    if (!round || !game.inGame() || this.isLeft || this.isCovered) return undefined
+    if (!round || !game.inGame() || this.isLeft || this.explanations.isOpen) return undefined
     if (game.alertOpen) return { any: () => this.surroundings.alerts.close() }
     // The offer to learn the basics covers the answers. Its buttons take keys of their own.
     if (this.visitor.showBeginnerToast()) return undefined
@@ -371,7 +330,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
     this.isLeft = true
     this.game.playTime.stop()
     this.game.leave()
-    this.gameplan.close()
+    this.explanations.close()
     const round = this.round()
     if (!round?.answersOpen()) round?.end()
   }

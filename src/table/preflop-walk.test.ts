@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { ALL_SPOTS, parseSpot } from '../core/spots'
 import { seatsOfTable, type SeatName } from '../core/seats'
+import { ALL_SPOTS, parseSpot } from '../core/spots'
 import { playLine, playSpot, type PreflopStep } from './preflop-walk'
 import { raiseSizes, sixHandedSizes, trainerSizes } from './raise-sizes'
 
