@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core'
 import { ALL_HANDS, type StartingHandKey } from '../core/starting-hands'
 import type { DecisionChart } from './decision-chart'
 
@@ -11,10 +11,13 @@ export interface Corner {
 
 export type Corners = Readonly<Partial<Record<StartingHandKey, Corner>>>
 
+const ARROWS: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -13, ArrowDown: 13 }
+
 /** The 13 by 13 chart of starting hands. Its place sets `--cell` and `--cell-font`: height and text size of a cell. */
 @Component({
   selector: 'app-range-chart',
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '(keydown)': 'moveFocus($event)' },
   template: `
     @for (hand of hands; track hand) {
       <button
@@ -23,6 +26,8 @@ export type Corners = Readonly<Partial<Record<StartingHandKey, Corner>>>
         [class.marked]="hand === marked()"
         [class.faint]="corners() && !corners()![hand]"
         [disabled]="!tappable()"
+        [tabIndex]="hand === focused() ? 0 : -1"
+        (focus)="focused.set(hand)"
         [style]="chart().cells[hand]"
         (click)="tapped.emit(hand)"
       >
@@ -45,4 +50,15 @@ export class RangeChartComponent {
   readonly corners = input<Corners>()
   readonly tappable = input(false)
   readonly tapped = output<StartingHandKey>()
+
+  /** For the keyboard the chart is one stop, and the arrows lead from hand to hand. */
+  protected readonly focused = signal(ALL_HANDS[0])
+
+  protected moveFocus(event: KeyboardEvent): void {
+    const chart = event.currentTarget as HTMLElement
+    const cell = chart.children[ALL_HANDS.indexOf(this.focused()) + ARROWS[event.key]]
+    if (!cell) return
+    event.preventDefault()
+    ;(cell as HTMLElement).focus()
+  }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core'
 import type { Properties } from '../platform/event-reports'
+import { messageOf } from '../platform/text-of'
 import { AnalyticsService } from './analytics.service'
 import { createEventId, toSnakeCase } from './event-properties'
 
@@ -20,7 +21,7 @@ export const createSignupContext = (newsletterOptIn = false): SignupContext => (
 
 /** An error as events name it. */
 export function failureReason(error: unknown): string {
-  return toSnakeCase(error instanceof Error ? error.message : String(error)) ?? 'unknown'
+  return toSnakeCase(messageOf(error)) ?? 'unknown'
 }
 
 /** Each attempt to write the user document, and how the one after it is made. */

@@ -3,6 +3,7 @@ import { fromWire, toWire } from '../platform/backend'
 import { deviceStorage } from '../platform/device-storage'
 import { DOCUMENTS } from '../platform/documents'
 import { setting } from '../platform/setting'
+import { messageOf } from '../platform/text-of'
 import { PlayerSession, type Player } from './player-session'
 import { Reports } from './reports'
 import { createSignupContext, SignupEvents, type SignupContext } from './signup-events'
@@ -218,7 +219,7 @@ export class UserDocuments {
       userData: before?.userData ?? this.prepareUserData(player),
       attempts: (before?.attempts ?? 0) + 1,
       lastAttempt: new Date().toISOString(),
-      error: error instanceof Error ? error.message : String(error),
+      error: messageOf(error),
       analyticsContext,
     }
     pendingUserWrites.write([...pendingUserWrites.read().filter(({ id }) => id !== player.uid), entry])

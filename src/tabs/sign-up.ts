@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core'
 import { BackendError } from '../platform/backend'
 import { DOCUMENTS } from '../platform/documents'
 import { environment } from '../platform/environment'
+import { messageOf } from '../platform/text-of'
 import { PlayerSession, type Player } from '../services/player-session'
 import { Reports } from '../services/reports'
 import { createSignupContext, failureReason, SignupEvents, type SignupContext } from '../services/signup-events'
@@ -86,7 +87,7 @@ export class SignUp {
         return { persisted: true, attempts }
       } catch (error) {
         this.events.profileFailed(context, phase, attempts, error, recovery)
-        const message = error instanceof Error ? error.message : String(error)
+        const message = messageOf(error)
         void this.reports.addLogMessage(logType, `User ${player.uid} (${player.email}) - ${logText(message)}`)
       }
     }

@@ -13,6 +13,7 @@ import { closeOutline } from 'ionicons/icons'
 import { ACCOUNTS } from '../platform/accounts'
 import { escapeText } from '../platform/markup'
 import { PageAlert } from '../platform/page-alert'
+import { messageOf } from '../platform/text-of'
 import { PRIVACY_POLICY } from '../platform/website'
 import { AnalyticsService } from '../services/analytics.service'
 import { Levels } from '../services/levels'
@@ -222,5 +223,3 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     await this.toast.present()
   }
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
