@@ -93,7 +93,7 @@ async function load(
   )
   if (!rows.some(row => row.commit === null)) return undefined
   for (const { collection, id, commit, ...stored } of rows) {
-    if (commit) drafts.set(`${collection}/${id}`, { collection, id, data: JSON.parse(unpack(stored)), commit })
+    if (commit !== null) drafts.set(`${collection}/${id}`, { collection, id, data: JSON.parse(unpack(stored)), commit })
   }
   return drafts
 }

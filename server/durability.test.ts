@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestServer } from '../tools/test-server'
-import type { Write } from '../src/platform/documents'
+import { increment, type Write } from '../src/platform/documents'
 import { openEmbeddedPostgres } from './embedded-postgres'
 
 let server: TestServer
@@ -69,4 +69,35 @@ test("last month's best scores count as missing", async () => {
     return [best(1)]
   })
   expect(await again.documents.get(collection, 'Bob')).toEqual({ userName: 'Bob', totalScore: 1 })
+})
+
+test('a database in its first form is brought up to date, with all that it holds', async () => {
+  const collection = 'simulatorStats/Cid/sessions'
+  await server.player('Cid')
+  await server.kill('SIGTERM')
+  const { postgres, close } = await openEmbeddedPostgres(server.folder)
+  await postgres.exec(`
+    alter table documents drop column rest, drop column mentions;
+    alter table commits drop column player;
+    alter table events drop column mentions;
+    insert into documents (collection, id, data, version) values
+      ('${collection}', 'old', '{ "n": 1, "hands": "${'x'.repeat(5000)}" }', ''),
+      ('logInfo', 'old', '{ "message": "User\\n(cid@example.org) did something" }', '');
+    insert into events (service, name, properties, time) values ('usage', 'old', '{ "of": "cid@example.org" }', now())`)
+  await close()
+  await server.run()
+
+  const cid = server.device()
+  await cid.accounts.signIn('cid@example.org', 'secret of Cid')
+  await cid.documents.commit([{ kind: 'merge', collection, id: 'old', data: { n: increment(1) } }])
+  const [old] = await cid.documents.query({ collection, where: [['n', '==', 2]] })
+  expect(old.data['hands']).toHaveLength(5000)
+
+  await cid.accounts.delete()
+  await server.kill('SIGTERM')
+  const later = await openEmbeddedPostgres(server.folder)
+  const left = `select id from documents where id = 'old' union all select name from events where name = 'old'`
+  expect((await later.postgres.query(left)).rows).toEqual([])
+  await later.close()
+  await server.run()
 })
