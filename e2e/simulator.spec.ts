@@ -48,6 +48,18 @@ test.describe('a new visitor', () => {
     await expect(page.locator('.player.bottom')).toContainText('Raise')
   })
 
+  test('a chart comes with mistakes, or with every answer if the player wants it', async ({ page }) => {
+    await page.goto('/poker-simulator')
+    await press(page, 'Fold')
+    await press(page, 'Continue playing')
+    await press(page, 'Fold')
+    await explanation(page).getByRole('checkbox').click()
+    await explanation(page).getByRole('button', { name: 'Close' }).click()
+    await expect(explanation(page)).toBeHidden()
+    await press(page, 'Raise')
+    await expect(explanation(page)).toContainText('You Raised')
+  })
+
   /** What he reads who folds his aces and wants to learn: an article, and where its link leads. */
   async function learn(page: Page, article: string, link: string): Promise<void> {
     await page.goto('/poker-simulator')
@@ -94,18 +106,6 @@ test.describe('a new visitor', () => {
     await press(page, 'Fold')
     await expect(explanation(page).locator('.chart-legend')).toContainText(own)
   })
-})
-
-test('a chart comes with mistakes, or with every answer if the player wants it', async ({ page }) => {
-  await page.goto('/poker-simulator')
-  await press(page, 'Fold')
-  await press(page, 'Continue playing')
-  await press(page, 'Fold')
-  await explanation(page).getByRole('checkbox').click()
-  await explanation(page).getByRole('button', { name: 'Close' }).click()
-  await expect(explanation(page)).toBeHidden()
-  await press(page, 'Raise')
-  await expect(explanation(page)).toContainText('You Raised')
 })
 
 test('one spot before the flop, answered with a key, and the summary of the practice', async ({ page }) => {
