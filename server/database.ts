@@ -17,7 +17,7 @@ export interface Pool {
 }
 
 /** In milliseconds. */
-export const LONGEST_STATEMENT = 10_000
+export const LONGEST_STATEMENT = 5000
 
 /** The database's words for a conflict between transactions, and for two that wait for each other. */
 const OVERTAKEN = ['40001', '40P01']

@@ -69,6 +69,7 @@ interface Machine {
 
 interface FileOperations {
   read(...args: unknown[]): number
+  write(...args: unknown[]): number
   fsync?(file: OpenFile): number
 }
 
@@ -79,7 +80,7 @@ type Instantiate = (
 
 /**
  * Files that can be flushed. Nothing else runs while a statement does, not even the timer that should end it after its
- * time; so the clock is looked at whenever it reads from a file.
+ * time; so the clock is looked at whenever it turns to a file.
  */
 class DatabaseFiles extends NodeFS {
   private alarm = Infinity
@@ -105,14 +106,14 @@ class DatabaseFiles extends NodeFS {
 
   private teach({ NODEFS }: Machine): void {
     const operations = NODEFS.stream_ops
-    const { read } = operations
+    const { read, write } = operations
     operations.read = (...args) => {
-      const now = performance.now()
-      if (now > this.alarm) {
-        this.alarm = Infinity
-        this.ring(0, now)
-      }
+      this.lookAtClock()
       return read(...args)
+    }
+    operations.write = (...args) => {
+      this.lookAtClock()
+      return write(...args)
     }
     operations.fsync = ({ nfd, node }) => {
       const file = nfd ?? openSync(NODEFS.realPath(node), 'r')
@@ -120,5 +121,12 @@ class DatabaseFiles extends NodeFS {
       if (nfd === undefined) closeSync(file)
       return 0
     }
+  }
+
+  private lookAtClock(): void {
+    const now = performance.now()
+    if (now < this.alarm) return
+    this.alarm = Infinity
+    this.ring(0, now)
   }
 }

@@ -8,7 +8,7 @@ export async function openPostgresServer(connectionString: string): Promise<Pool
   const pool = new pg.Pool({
     connectionString,
     pipeline: true,
-    connectionTimeoutMillis: LONGEST_STATEMENT,
+    connectionTimeoutMillis: 10_000,
     // eslint-disable-next-line @typescript-eslint/no-misused-promises -- The pool waits for it. Its types don't say so.
     async onConnect(connection) {
       // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
