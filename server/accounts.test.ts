@@ -85,6 +85,8 @@ test('letters go to the account’s own address, and one of them brings a new pa
   const link = /href="[^"]*(\/new-password\?token=\w+)"/.exec((await letters(2))[1])![1]
   const page = await fetch(server.address + link)
   expect(page.headers.get('content-security-policy')).toContain("frame-ancestors 'self'")
+  expect(page.headers.get('cache-control')).toBe('no-store')
+  expect((await fetch(server.address)).headers.get('cache-control')).toBe('no-cache')
   const form = await page.text()
   const token = /name="token" value="(\w+)"/.exec(form)![1]
   const send = async (password: string) => {

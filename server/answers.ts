@@ -5,11 +5,12 @@ import type { FastifyInstance } from 'fastify'
 /** The app runs its own code only, and in nobody else's frame. */
 export const POLICY = "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'; frame-ancestors 'self'"
 
-const HEADERS = {
+const HEADERS = new Headers({
   'content-security-policy': POLICY,
   'x-content-type-options': 'nosniff',
+  'cache-control': 'no-store',
   vary: 'accept-encoding, origin',
-}
+})
 
 /** A shorter text isn't worth it. */
 const WORTH_IT = 1000
@@ -18,7 +19,8 @@ const compress = promisify(gzip)
 
 /** What all answers have in common. The app's own files were compressed by the build. */
 export function shapeAnswers(server: FastifyInstance): void {
-  server.addHook('onRequest', async (_, reply) => void reply.headers(HEADERS))
+  // Set here, they give way to what a page or a file says of itself.
+  server.addHook('onRequest', async (_, reply) => void reply.raw.setHeaders(HEADERS))
   server.addHook('onSend', async (request, reply, content) => {
     const takesIt = /\bgzip\b/.test(`${request.headers['accept-encoding']}`)
     if (typeof content !== 'string' || content.length < WORTH_IT || !takesIt) return content
