@@ -14,6 +14,7 @@ import { ProductAnalyticsService } from '../services/product-analytics.service'
 import { unlockAudio } from '../services/sounds'
 import { isHome, persistLastResumableRoute, takeLastResumableRoute } from './resumable-route'
 import { mapRouteToScreen, normalizeRoutePath } from './screens'
+import { titleOf } from './titles'
 import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toError } from './uncaught'
 
 /** How long (in ms) the session's first report waits for the first screen. */
@@ -37,10 +38,12 @@ export class AppComponent {
   private readonly analytics = inject(AnalyticsService)
   private readonly productAnalytics = inject(ProductAnalyticsService)
   private readonly errorHandler = inject(ErrorHandler)
+  private readonly navigationEnds = this.router.events.pipe(filter(isNavigationEnd))
   private lastTrackedRoutePath = ''
 
   constructor() {
     this.registerAudioUnlockListener()
+    this.navigationEnds.subscribe(end => (document.title = titleOf(end.urlAfterRedirects)))
     addEventListener('error', event => this.handleUncaughtError(event))
     addEventListener('unhandledrejection', event => this.handleUnhandledRejection(event))
     const { createdThisSession } = inject(DeviceIdService).ensureDeviceIdentity()
@@ -53,7 +56,7 @@ export class AppComponent {
     deviceStorage.set('platform', platformName())
     await firstValueFrom(from(this.openFirstScreen()).pipe(timeout({ first: PATIENCE, with: () => of(undefined) })))
     this.trackAppSessionStarted()
-    this.router.events.pipe(filter(isNavigationEnd)).subscribe(end => this.trackRouteScreen(end.urlAfterRedirects))
+    this.navigationEnds.subscribe(end => this.trackRouteScreen(end.urlAfterRedirects))
     this.registerAppStateListener()
   }
 
@@ -65,7 +68,7 @@ export class AppComponent {
 
   private async openFirstScreen(): Promise<void> {
     await this.restoreLastResumableRoute()
-    if (!this.router.navigated) await firstValueFrom(this.router.events.pipe(filter(isNavigationEnd)))
+    if (!this.router.navigated) await firstValueFrom(this.navigationEnds)
   }
 
   private async restoreLastResumableRoute(): Promise<void> {
