@@ -53,13 +53,15 @@ test('a link restores hand, range and board; a result lasts as long as what it w
   await expect(hero).toContainText('%')
   const equity = await hero.textContent()
 
-  await tap(page, 'AA')
+  const aces = page.getByRole('button', { name: /^AA, / })
+  await aces.click()
   await expect(hero).not.toContainText('%')
   await tap(page, 'Calculate')
   await expect(hero).toContainText('%')
   await expect(hero).not.toHaveText(equity!)
 
-  await tap(page, 'AA', 'Calculate')
+  await aces.click()
+  await tap(page, 'Calculate')
   await expect(hero).toHaveText(equity!)
 
   await tap(page, 'Clear Range', 'Calculate')

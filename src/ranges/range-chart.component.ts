@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core'
 import { ALL_HANDS, type StartingHandKey } from '../core/starting-hands'
 import type { DecisionChart } from './decision-chart'
+import { spokenCell } from './spoken-cell'
 
 /** A coloured corner on a hand's cell: what was done with it, the more often the larger. */
 export interface Corner {
@@ -29,6 +30,7 @@ const ARROWS: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1,
         [tabIndex]="hand === focused() ? 0 : -1"
         (focus)="focused.set(hand)"
         [style]="chart().cells[hand]"
+        [attr.aria-label]="spoken()[$index]"
         (click)="tapped.emit(hand)"
       >
         {{ hand }}
@@ -49,7 +51,13 @@ export class RangeChartComponent {
   /** Hands without one are drawn fainter. */
   readonly corners = input<Corners>()
   readonly tappable = input(false)
+  /** What a screen reader says for hands that neither raise nor call. */
+  readonly rest = input('fold')
   readonly tapped = output<StartingHandKey>()
+
+  protected readonly spoken = computed(() =>
+    ALL_HANDS.map(hand => spokenCell(hand, this.chart().cells[hand]!, this.rest())),
+  )
 
   /** For the keyboard the chart is one stop, and the arrows lead from hand to hand. */
   protected readonly focused = signal(ALL_HANDS[0])
