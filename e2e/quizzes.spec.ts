@@ -42,7 +42,7 @@ test('hand ranking on a new device: the tour, a level, three mistakes, and again
   for (let picture = 1; picture <= 6; picture++) {
     await expect(page.getByRole('button', { name: 'Skip intro' })).toBeVisible({ visible: picture < 6 })
     await expect(page.getByRole('button', { name: 'PAIR', exact: true })).toBeHidden()
-    await page.locator('app-game-tour .picture').click()
+    await page.locator('app-game-tour').click({ position: { x: 5, y: 5 } })
   }
   await answer(page, 'Play')
 

@@ -64,7 +64,7 @@ const PICTURES = {
   ),
 }
 
-const SKIP = `<path d="M12 14 32 32 12 50M34 14 54 32 34 50" fill="none" stroke="#f1f4f6" stroke-width="7"
+const SKIP = `<path d="M14 14 50 50M50 14 14 50" fill="none" stroke="#f1f4f6" stroke-width="7"
   stroke-linecap="round" stroke-linejoin="round"/>`
 
 const painter = await openPainter()

@@ -8,16 +8,22 @@ import {
   inject,
   input,
 } from '@angular/core'
+import { IonButton } from '@ionic/angular/ion-button'
 import type { TimedGame } from './timed-game'
 
 /** How much of the screen is lit around a control, and how near to the edge, in pixels. */
 const AROUND = 8
 const EDGE = 3
 
-/** A tour picture over the screen. Where it speaks of a control, that control is lit and the picture stands at it. */
+/**
+ * A tour picture over the screen, until a tap anywhere. Where it speaks of a control, that control is lit and the
+ * picture stands at it.
+ */
 @Component({
   selector: 'app-game-tour',
   changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [IonButton],
+  host: { '(click)': 'game().nextTourPicture()' },
   templateUrl: './game-tour.component.html',
   styleUrl: './game-tour.component.css',
 })
