@@ -10,7 +10,8 @@ const returning = (page: Page, settings: Record<string, string>) =>
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const answers = (page: Page) => page.locator('app-game-footer .answers ion-button')
-const open = (page: Page) => answers(page).and(page.locator(':not(.button-disabled)'))
+const open = (page: Page) =>
+  answers(page).and(page.locator(":not(.button-disabled, [aria-disabled='true'] *)")).filter({ visible: true })
 const explanation = (page: Page) => page.locator('ion-modal.range-modal, ion-alert')
 
 /** Closes the explanation of a mistake with a key, and gives the answer that it told. */
@@ -126,10 +127,17 @@ test('one spot before the flop, answered with a key, and the summary of the prac
   await press(page, 'Play again')
   await expect(open(page)).toHaveCount(3)
 
-  // Back, information, and the first answer: Enter presses it, and skips no hand.
-  for (let stops = 0; stops < 3; stops++) await page.keyboard.press('Tab')
+  // Enter presses the answer that has the focus, skips no hand, and finds the focus there again for the next one.
+  const first = answers(page).first()
+  while (!(await first.evaluate(button => button === document.activeElement))) await page.keyboard.press('Tab')
   await page.keyboard.press('Enter')
   await expect(explanation(page).or(page.locator('.correctButton')).first()).toBeVisible()
+  if (await explanation(page).isVisible()) {
+    await expect(page.locator('app-prefloppractice')).toBeFocused()
+    await page.keyboard.press('x')
+  }
+  await expect(open(page)).toHaveCount(3)
+  await expect(first).toBeFocused()
 })
 
 test('a hand from the flop to its end, by the gameplan, and the next one', async ({ page }) => {

@@ -36,12 +36,15 @@ type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target'> &
 
 const GO_ON = ['enter', ' ']
 
+/** A closed answer keeps the focus, but has no use for a key. */
+const PRESSED_BY_KEY = ":is(.ion-focused, button:focus-visible):not([aria-disabled='true'] *)"
+
 /** Whether the key belongs to what has the focus: text goes into a field, and Enter and Space press a button. */
 function isTaken(key: string, target: EventTarget | null): boolean {
   const element = target as Partial<HTMLElement> | null
   if (element?.isContentEditable || element?.matches?.('input, textarea')) return true
   // Only who goes from button to button by keyboard means that button. After a click it has the focus unseen.
-  return GO_ON.includes(key) && Boolean(element?.matches?.('.ion-focused, button:focus-visible'))
+  return GO_ON.includes(key) && Boolean(element?.matches?.(PRESSED_BY_KEY))
 }
 
 function actionOf(key: string, { any, skip, answers }: KeyActions): (() => void) | undefined {

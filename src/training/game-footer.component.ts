@@ -1,6 +1,17 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core'
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  viewChild,
+} from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar'
+import { painted } from '../platform/painted'
 import type { TimedGame } from './timed-game'
 
 export interface AnswerButton<Answer> {
@@ -31,15 +42,47 @@ export class GameFooterComponent<Answer> {
   /** The hand's story, for landscape: upright it stands on the table. */
   readonly lines = input<readonly string[]>([])
 
+  private readonly row = viewChild.required<ElementRef<HTMLElement>>('row')
+  /** The place in the row that had the focus last. */
+  private focused?: number
+
   constructor() {
-    // The second tap of a double tap was meant for what stood there before.
-    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener(
-      'click',
-      event => event.detail > 1 && event.stopPropagation(),
-      { capture: true },
-    )
+    afterRenderEffect(() => {
+      this.answers()
+      void this.restoreFocus()
+    })
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef)
+    // The second tap of a double tap was meant for what stood there before, and so is a key that is still held.
+    nativeElement.addEventListener('click', event => event.detail > 1 && event.stopPropagation(), { capture: true })
+    nativeElement.addEventListener('keydown', event => event.repeat && event.key === 'Enter' && event.preventDefault())
   }
 
+  /** Buttons that make room for another one stay, so that the next question finds them as they were. */
+  protected readonly lastAnswers = linkedSignal<readonly AnswerButton<Answer>[], readonly AnswerButton<Answer>[]>({
+    source: this.answers,
+    computation: (answers, before) => (answers.length > 0 ? answers : (before?.value ?? [])),
+  })
+  /** Nothing can be answered now. The buttons only look disabled: a disabled one would lose the focus. */
+  protected readonly isClosed = computed(
+    () => this.answers().length > 0 && this.answers().every(({ disabled }) => disabled),
+  )
   protected readonly columns = computed(() => Math.min(Math.max(this.answers().length, 1), 3))
   protected readonly hasLongAnswers = computed(() => this.answers().some(({ text }) => text.length > 11))
+
+  private get buttons(): HTMLElement[] {
+    return [...this.row().nativeElement.querySelectorAll<HTMLElement>('ion-button:not([hidden])')]
+  }
+
+  protected keepFocus({ target }: Event): void {
+    if (this.answers().length > 0) this.focused = this.buttons.indexOf(target as HTMLElement)
+  }
+
+  /** What had the focus may have gone with its question. Then the button in its place gets it. */
+  private async restoreFocus(): Promise<void> {
+    if (this.focused === undefined) return
+    await painted()
+    if (document.activeElement !== document.body) return
+    const button = this.buttons[this.focused] ?? this.buttons[0]
+    button?.shadowRoot?.querySelector('button')?.focus({ preventScroll: true })
+  }
 }
