@@ -17,18 +17,18 @@ test('a mistake is reviewed, found again in the settings, and its spot practised
   await page.goto('/poker-simulator?spotAction=Unopened%20pot&spotHeroPos=LJ')
   // Nobody should limp from there.
   await press(page, 'Call')
-  await expect(page.locator('ion-modal.range-modal')).toContainText('You Called')
+  await expect(page.locator('.range-modal')).toContainText('You Called')
   await page.keyboard.press('x')
-  await expect(page.locator('ion-modal.range-modal')).toBeHidden()
+  await expect(page.locator('.range-modal')).toBeHidden()
   await press(page, 'Back')
 
   const review = page.locator('app-mistake-review')
   await review.getByRole('button', { name: /Called → / }).click()
   await expect(review).toContainText('You were first to act in LJ')
   await press(page, 'View Your Range')
-  await expect(page.locator('ion-modal.range-modal')).toContainText('Unopened pot, LJ')
+  await expect(page.locator('.range-modal')).toContainText('Unopened pot, LJ')
   await page.keyboard.press('x')
-  await expect(page.locator('ion-modal.range-modal')).toBeHidden()
+  await expect(page.locator('.range-modal')).toBeHidden()
 
   await press(page, 'Settings')
   const dashboard = page.locator('app-dashboard')

@@ -12,7 +12,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 const answers = (page: Page) => page.locator('app-game-footer .answers ion-button')
 const open = (page: Page) =>
   answers(page).and(page.locator(":not(.button-disabled, [aria-disabled='true'] *)")).filter({ visible: true })
-const explanation = (page: Page) => page.locator('ion-modal.range-modal, ion-alert')
+const explanation = (page: Page) => page.locator('.range-modal, ion-alert')
 
 /** Closes the explanation of a mistake with a key, and gives the answer that it told. */
 async function answerAsTold(page: Page): Promise<void> {

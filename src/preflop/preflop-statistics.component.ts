@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, effect, inject, input, output, signal, untracked } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
-import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import type { RangeFamilyName } from '../core/range-families'
 import type { SeatFilter } from '../core/seats'
@@ -34,7 +33,7 @@ export class PreflopStatisticsComponent {
   private readonly ownRanges = inject(OwnRanges)
   private readonly stats = inject(PreflopStats)
   private readonly navigation = inject(NavController)
-  private readonly rangeView = new RangeView(inject(ModalController))
+  private readonly rangeView = new RangeView()
 
   protected readonly scale: AccuracyScale = { good: 95, fair: 75 }
   protected readonly categories = signal<readonly PreflopScenarioSummary[] | undefined>(undefined)

@@ -3,7 +3,6 @@ import { ChangeDetectionStrategy, Component, inject, type OnInit } from '@angula
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
-import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { openArticle } from '../platform/website'
 import { RangeView } from '../ranges/range-view'
@@ -30,7 +29,7 @@ function preflopSurroundings(): PreflopSurroundings {
     analytics: inject(AnalyticsService),
     player: () => session.player,
     countAnswer: (...answer) => void stats.updatePreflopStats(...answer),
-    rangeView: new RangeView(inject(ModalController)),
+    rangeView: new RangeView(),
     tableOf: range => ownRanges.tableOf(range),
   }
 }

@@ -1,8 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, linkedSignal } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonCheckbox } from '@ionic/angular/ion-checkbox'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { ModalController } from '@ionic/angular/modal-controller'
 import { addIcons } from 'ionicons'
 import { closeCircleOutline } from 'ionicons/icons'
 import { cardPicture } from '../core/cards'
@@ -25,12 +33,13 @@ addIcons({ closeCircleOutline })
   selector: 'app-prefloppractice',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, IonCheckbox, IonIcon, RangeChartComponent],
-  host: { tabindex: '-1', '(keydown)': 'handleKeyPress($event)' },
+  host: { tabindex: '-1', autofocus: '', '(keydown)': 'handleKeyPress($event)' },
   templateUrl: './prefloppractice.page.html',
   styleUrl: './prefloppractice.page.css',
 })
 export class PrefloppracticePage {
   readonly feedback = input(firstSpot())
+  readonly closed = output()
 
   protected readonly chart = computed(() => chartOfFeedback(this.feedback()))
   protected readonly title = computed(() => {
@@ -50,24 +59,14 @@ export class PrefloppracticePage {
   protected readonly inThePast = IN_THE_PAST
   protected readonly readingCharts = READING_CHARTS
 
-  private readonly modalController = inject(ModalController)
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
-
-  ionViewDidEnter(): void {
-    this.element.focus()
-  }
-
-  async closeModal(): Promise<void> {
-    const modal = await this.modalController.getTop()
-    await modal?.dismiss()
-  }
 
   /**
    * Any key closes the view, but Tab leads to its controls, and keys pressed there are theirs. The key that gave the
    * answer may still be held.
    */
   handleKeyPress({ target, key, repeat }: KeyboardEvent): void {
-    if (target === this.element && key !== 'Tab' && !isModifier(key) && !repeat) void this.closeModal()
+    if (target === this.element && key !== 'Tab' && !isModifier(key) && !repeat) this.closed.emit()
   }
 
   toggleShowOnlyOnMistakes(): void {

@@ -1,32 +1,64 @@
-import type { ModalController } from '@ionic/angular/modal-controller'
+import { ApplicationRef, createComponent, DestroyRef, inject, type ComponentRef } from '@angular/core'
+import { Platform } from '@ionic/angular/platform'
 import { PrefloppracticePage } from './prefloppractice.page'
 import type { RangeFeedback } from './range-feedback'
 
-/** The view of a range over one screen. */
-export class RangeView {
-  private opened?: Promise<HTMLIonModalElement>
+/** Where overlays stand among those that hear a phone's back button. */
+const OVERLAY = 100
 
-  constructor(private readonly modals: ModalController) {}
+/**
+ * The view of a range over one screen, for a field of its page: it injects. It is made once, since the many cells of a
+ * new chart keep a slow phone busy for longer than new colours do.
+ */
+export class RangeView {
+  private readonly application = inject(ApplicationRef)
+  private readonly platform = inject(Platform)
+  private readonly dialog = document.createElement('dialog')
+  private page?: ComponentRef<PrefloppracticePage>
+
+  constructor() {
+    this.dialog.className = 'range-modal'
+    this.dialog.addEventListener('click', event => this.tapped(event), { capture: true })
+    inject(DestroyRef).onDestroy(() => {
+      this.close()
+      this.page?.destroy()
+      this.dialog.remove()
+    })
+  }
 
   /** Settles when the view is closed. */
   async show(feedback: RangeFeedback): Promise<void> {
-    this.opened = this.open(feedback)
-    await (await this.opened).onDidDismiss()
-    this.opened = undefined
+    const page = (this.page ??= this.make())
+    page.setInput('feedback', feedback)
+    page.changeDetectorRef.detectChanges()
+    const closed = new Promise(done => this.dialog.addEventListener('close', done, { once: true }))
+    const backButton = this.platform.backButton.subscribeWithPriority(OVERLAY, () => this.close())
+    if (!this.dialog.open) this.dialog.showModal()
+    page.location.nativeElement.scrollTop = 0
+    await closed
+    backButton.unsubscribe()
   }
 
   close(): void {
-    void this.opened?.then(view => view.dismiss())
+    this.dialog.close()
   }
 
-  private async open(feedback: RangeFeedback): Promise<HTMLIonModalElement> {
-    const modal = await this.modals.create({
-      component: PrefloppracticePage,
-      componentProps: { feedback },
-      cssClass: 'range-modal',
-      animated: false,
-    })
-    await modal.present()
-    return modal
+  private make(): ComponentRef<PrefloppracticePage> {
+    const page = createComponent(PrefloppracticePage, { environmentInjector: this.application.injector })
+    page.instance.closed.subscribe(() => this.close())
+    this.application.attachView(page.hostView)
+    this.dialog.append(page.location.nativeElement)
+    document.body.append(this.dialog)
+    return page
+  }
+
+  /** A tap outside closes the view, but not the second one of the double tap that opened it. */
+  private tapped(event: MouseEvent): void {
+    if (event.detail > 1) {
+      event.preventDefault()
+      event.stopPropagation()
+    } else if (event.target === this.dialog) {
+      this.close()
+    }
   }
 }

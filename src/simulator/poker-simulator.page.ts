@@ -5,7 +5,6 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonSpinner } from '@ionic/angular/ion-spinner'
-import { ModalController } from '@ionic/angular/modal-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
@@ -39,7 +38,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
   const simulatorStats = inject(SimulatorStats)
   return {
     ...game,
-    rangeView: new RangeView(inject(ModalController)),
+    rangeView: new RangeView(),
     analytics: inject(AnalyticsService),
     reports: inject(Reports),
     ownRanges: inject(OwnRanges),
