@@ -126,7 +126,7 @@ export class SimulatedPlay implements Trainer<ActionButton>, GameEvents, Stage {
     this.isMissed = true
     this.hasLookedUp = false
     if (!this.game.practice()) this.mistakes.update(mistakes => [...mistakes, { hand, answer: button }])
-    await this.surroundings.alerts.show(mistakeAlert(this.question, button, () => this.lookUp()))
+    await this.surroundings.alerts.show(mistakeAlert(hand.heroHand, this.question, button, () => this.lookUp()))
     return 'closed'
   }
 

@@ -245,7 +245,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       await this.explanations.showChart(this.round()!.hand, decision, button, this.game.practice())
     } else {
       const showGameplan = () => this.openGameplan('wrong_answer_alert')
-      await this.surroundings.alerts.show(mistakeAlert(decision, button, showGameplan))
+      await this.surroundings.alerts.show(mistakeAlert(this.round()!.hand.heroHand, decision, button, showGameplan))
     }
     return 'closed'
   }
