@@ -67,7 +67,7 @@ export class PostflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
       const loadHands = (family: RangeFamilyName, count: number) => batches.next(family, count)
       this.trainer = this.assess = new AssessStrength({ ...surroundings, loadHands }, range)
     }
-    this.explanations = new Explanations(new RangeView(inject(ModalController)), this.play?.sheets)
+    this.explanations = new Explanations(new RangeView(), this.play?.sheets)
   }
 
   ngOnInit(): void {
