@@ -142,10 +142,11 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
     return configuration.read()
   })
 
-  server.post('/api/events', async request => {
+  // Nobody reads an answer to a report, and a text left unread would keep its connection busy.
+  server.post('/api/events', async (request, reply) => {
     guestBytes.take(clientOf(request), lengthOf(request.raw))
     await keepEvents(database, request.body)
-    return {}
+    return reply.code(204).send()
   })
 }
 
