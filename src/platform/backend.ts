@@ -75,7 +75,10 @@ export class Backend {
       signal: AbortSignal.timeout(patience),
     }
     const { ok, answer } = await fetch(`${this.address}/api/${path}`, request)
-      .then(async response => ({ ok: response.ok, answer: fromWire(await response.text()) }))
+      .then(async response => ({
+        ok: response.ok,
+        answer: response.status === 204 ? undefined : fromWire(await response.text()),
+      }))
       .catch(() => {
         throw unreachable()
       })
