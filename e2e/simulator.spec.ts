@@ -27,8 +27,8 @@ async function answerAsTold(page: Page): Promise<void> {
 }
 
 /** Presses the last button wherever there is something to press, and learns from mistakes. */
-async function playUntil(page: Page, end: Locator): Promise<void> {
-  const last = page.locator('.answers ion-button, app-level-card ion-button').last()
+async function playUntil(page: Page, end: Locator, notPressed: string | RegExp = /^$/): Promise<void> {
+  const last = page.locator('.answers ion-button, app-level-card ion-button').filter({ hasNotText: notPressed }).last()
   while (!(await end.isVisible())) {
     if (await explanation(page).isVisible()) await answerAsTold(page)
     else await last.click({ timeout: 200 }).catch(() => undefined)
@@ -143,7 +143,7 @@ test('one spot before the flop, answered with a key, and the summary of the prac
 test('a hand from the flop to its end, by the gameplan, and the next one', async ({ page }) => {
   await returning(page, { simulatorTrainingMode: 'postflop', pokerSpeed: '6' })
   await page.goto('/poker-simulator')
-  await playUntil(page, page.getByRole('button', { name: 'NEXT' }))
+  await playUntil(page, page.getByRole('button', { name: 'NEXT' }), 'NEXT')
   await expect(page.locator('.player img[alt="Seat card"]')).toHaveCount(2)
   await press(page, 'NEXT')
   await expect(page.locator('.communityCards img')).toHaveCount(3)
