@@ -1,5 +1,5 @@
 import { PlayerAction } from '../core/actions'
-import { RANGE_FAMILIES } from '../core/range-families'
+import { findFamily } from '../core/range-families'
 import { IN_THE_PAST, type PreflopAnswer } from '../ranges/preflop-decision'
 import { convertActionToString, isAllInAction } from '../strategy/action-helpers'
 import type { StreetRecord } from '../table/street'
@@ -54,4 +54,4 @@ export function mistakeContext(hand: Hand): { label: string; rows: string[] }[] 
 
 /** The text format knows cash games at a table of six. */
 export const canCopyHandHistory = ({ players, range }: Hand): boolean =>
-  players === 6 && RANGE_FAMILIES.some(({ name, game }) => name === range && game === 'Cash')
+  players === 6 && findFamily(range)?.game === 'Cash'

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core'
-import { findFamily, isMixed, type RangeFamilyName } from '../core/range-families'
+import { hasMixedHands, type RangeFamilyName } from '../core/range-families'
 import { seatsOfTable, type SeatFilter } from '../core/seats'
 import { categoryMenu, stackDepth } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
@@ -23,7 +23,7 @@ export class PreflopSetup {
   readonly positions = computed((): readonly SeatFilter[] => ['Any', ...seatsOfTable(this.players())])
   readonly actions = computed(() => categoryMenu(stackDepth(this.range()), this.players(), this.yourPosition()))
   /** Only where hands are mixed is there something to roll for. */
-  readonly showsRng = computed(() => isMixed(findFamily(this.range())?.type ?? 'GTO'))
+  readonly showsRng = computed(() => hasMixedHands(this.range()))
 
   constructor(private readonly ownRanges: Pick<OwnRanges, 'families' | 'played'>) {}
 

@@ -158,8 +158,10 @@ test('in practice the chart follows every answer, and the player goes on by hims
 
 test.each([
   ['Opponent 5-bet', 'Cash - 100 bb KVX'],
+  ['Opponent 4-bet', 'MTT - 40 bb GTO'],
   ['Opponent 3-bet', 'MTT - 20 bb KVX'],
   ['Opponent raised', 'MTT - 10 bb KVX'],
+  ['Opponent raised', 'MTT - 5 bb Simple'],
 ] as const)('%s with %s is an all-in: there is no raise, and its key calls', (action, preflopRange) => {
   const { trainer, log } = train({ preflopRange, raiseKey: 'R' }, { action })
   expect(trainer.answers().map(({ disabled }) => disabled)).toEqual([false, false, true])
@@ -167,6 +169,27 @@ test.each([
   const { callWeight } = trainer.question()!.decision
   new AnswerKeys().press({ key: 'r', repeat: false, target: null }, trainer.keyActions)
   expect(log.includes('wrongAnswer')).toBe(callWeight === 0)
+})
+
+test.each([
+  ['MTT - 5 bb KVX', 'Opponent raised', ['BB 1', 'CO 5'], '4'],
+  ['MTT - 40 bb GTO', 'Opponent 3-bet', ['CO 2.3', 'BB 9.2'], '37.7'],
+  ['Cash - 100 bb GTO 2bb', 'Opponent raised', ['BB 1', 'CO 2'], '99'],
+  ['Cash - 100 bb GTO 3bb', 'Opponent raised', ['BB 1', 'CO 3'], '99'],
+] as const)('%s, %s: what lies before the two, and behind', (preflopRange, action, bets, stack) => {
+  const [yourPosition, opponentPosition] =
+    action === 'Opponent 3-bet' ? (['CO', 'BB'] as const) : (['BB', 'CO'] as const)
+  const { trainer } = train({ preflopRange }, { action, yourPosition, opponentPosition })
+  const [hero, ...others] = trainer.table().seats
+  const opponent = others.find(({ label }) => label === opponentPosition)!
+  expect([hero, opponent].map(({ label, streetBet }) => `${label} ${streetBet}`)).toEqual(bets)
+  expect(String(hero.stackAmount)).toBe(stack)
+})
+
+test('a roll that was left on is off where no hand is mixed, and stays stored', () => {
+  const rolled = (preflopRange: string) => train({ rng: 'Low', preflopRange }).trainer.roll()
+  expect([rolled('Cash - 100 bb KVX'), rolled('Cash - 100 bb Pro')]).toEqual([undefined, expect.any(Number)])
+  expect(localStorage.getItem('rng')).toBe('Low')
 })
 
 test('nothing of a question outlives its screen', () => {

@@ -1,4 +1,4 @@
-import { RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
+import { findFamily, type RangeFamilyName } from '../core/range-families'
 import type { Properties } from '../platform/event-reports'
 
 /** What has no value is not sent. False, 0 and empty texts are values. */
@@ -14,7 +14,7 @@ export function toSnakeCase(text: string | null | undefined): string | null {
 
 /** Where ranges come from. The player's own collections are not named. */
 export function getRangeAnalyticsMetadata(range: RangeFamilyName): Properties {
-  const isBuiltIn = RANGE_FAMILIES.some(({ name }) => name === range)
+  const isBuiltIn = findFamily(range) !== undefined
   return {
     range_source: isBuiltIn ? 'built_in' : 'custom',
     range_family: isBuiltIn ? toSnakeCase(range) : 'custom',

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core'
 import type { AlertOptions } from '@ionic/core'
-import { DEFAULT_FAMILY, findFamily, isMixed, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { stackDepth } from '../core/spot-categories'
 import { loadFirstWebUserHand } from '../hands/deal'
 import type { ActionButton, Decision } from '../hands/decision'
@@ -20,7 +20,7 @@ import type { SoundName } from '../services/sounds'
 import { Timeline } from '../table/timeline'
 import { animationStep } from '../training/animation-speed'
 import type { KeyActions } from '../training/answer-keys'
-import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
+import { rollFor, simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { TimedGame, type GameSurroundings } from '../training/timed-game'
 import type { Trainer } from '../training/trainer'
 import { customRangeAlert, readCustomRanges } from './custom-ranges'
@@ -142,8 +142,7 @@ export class Simulator implements Trainer<ActionButton>, Stage {
       rangeTable: tableOfFamily(range) ?? this.customRanges.rangeTable,
       sizes: sizesOfFamily(range),
       stackSize: stackDepth(range),
-      // Other trainers switch it too. Where this one offers no switch, it is off.
-      rng: isMixed(findFamily(range)?.type ?? 'GTO') ? simulatorSettings.rng.read() : 'Off',
+      rng: rollFor(range),
       streetOrder: streetsOf(trainingMode, endOnFlop),
     }
   }

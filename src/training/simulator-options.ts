@@ -1,4 +1,4 @@
-import { STACK_DEPTHS, type StackDepth } from '../core/range-families'
+import { hasMixedHands, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { isSeatName, type PlayerCount, type SeatName } from '../core/seats'
 import { CATEGORIES, type PreflopScenarioCategory } from '../core/spots'
 import { choice, jsonSetting, setting, type Setting } from '../platform/setting'
@@ -46,3 +46,7 @@ export const simulatorSettings = {
   ),
   rng: choice('rng', rngOptions, 'Off'),
 }
+
+/** Every trainer can leave a roll on. Where nothing is mixed it is off, as nobody could switch it off there. */
+export const rollFor = (range: RangeFamilyName): RngMode =>
+  hasMixedHands(range) ? simulatorSettings.rng.read() : 'Off'

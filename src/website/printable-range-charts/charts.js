@@ -1,5 +1,5 @@
-// Draws every decision of a six-handed table. Both tables have one answer for each hand, so a cell has one colour.
-const TABLES = { cash_100: 'Cash - 100 bb Simple', mtt_100: 'MTT - 100 bb KVX' }
+// Draws every decision of a six-handed table. The page links to tables with one answer for each hand: a cell has one
+// colour.
 const RANKS = [...'AKQJT98765432']
 const SEATS = ['LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB']
 
@@ -32,12 +32,13 @@ function chart(title, raise, call) {
   return element('figure', '', element('figcaption', '', title), element('div', 'chart', ...cells))
 }
 
-const asked = new URLSearchParams(location.search).get('table')
-const name = Object.hasOwn(TABLES, asked) ? asked : 'cash_100'
-const table = await (await fetch(`../assets/preflopRanges/${name}.json`)).json()
+const tableOf = ({ search }) => new URLSearchParams(search).get('table')
+const links = [...document.querySelectorAll('nav a')]
+const link = links.find(link => tableOf(link) === tableOf(location)) ?? links[0]
+const table = await (await fetch(`../assets/preflopRanges/${tableOf(link)}.json`)).json()
 
-document.querySelector('h1').textContent = `Preflop ranges: ${TABLES[name]}`
-document.querySelector(`a[href="?table=${name}"]`).ariaCurrent = 'page'
+document.querySelector('h1').textContent = `Preflop ranges: ${link.textContent}`
+link.ariaCurrent = 'page'
 document.querySelector('#print').onclick = () => print()
 document
   .querySelector('main')
