@@ -10,8 +10,8 @@ import {
   type PreflopAnswer,
   type PreflopSpotDecision,
 } from '../ranges/preflop-decision'
-import { calculateRngCorrectActions, isActionCorrectWithRng, type Roll } from '../ranges/roll'
-import { convertActionToString, isAllInAction, isBetAction, isRaiseAction } from '../strategy/action-helpers'
+import { calculateRngCorrectActions, type Roll } from '../ranges/roll'
+import { convertActionToString, isAllInAction } from '../strategy/action-helpers'
 import type { GeneralScenario, PostflopStreet } from '../strategy/action-sequence'
 import { determinePostflopAction, type PostflopDecision } from '../strategy/gameplan'
 import { highestBet } from '../table/chips'
@@ -41,7 +41,6 @@ export type Decision = PreflopQuestion | PostflopQuestion
 export interface ActionButton {
   type: AnswerType
   label: string
-  isCorrect: boolean
 }
 
 /** The question that the hand puts to the hero, whose turn it is. */
@@ -84,38 +83,29 @@ const PREFLOP_BUTTONS: readonly [AnswerType, PreflopAnswer][] = [
 export const mapButtonToPreflopAction = (type: AnswerType): PreflopAnswer | undefined =>
   PREFLOP_BUTTONS.find(([button]) => button === type)?.[1]
 
-const isSizedOrAllIn = (isSized: (action: PlayerAction) => boolean, action: PlayerAction): boolean =>
-  isSized(action) || isAllInAction(action)
-
 /** The bet button names the size that the gameplan would bet, also where it checks. */
 function formatBetLabel({ action, recommendedBetSize = action }: PostflopQuestion): string {
   return isAllInAction(recommendedBetSize) ? 'ALL-IN' : convertActionToString(recommendedBetSize).toUpperCase()
 }
 
-/** The answers that the hero may give. Against an all-in there is nothing to raise. */
-export function buildActionButtons(decision: Decision): ActionButton[] {
-  const offered = ({ type }: ActionButton) => type !== 'raise' || !decision.villainAllIn
-  if (decision.street === 'preflop') {
-    return PREFLOP_BUTTONS.map(([type, label]) => ({
-      type,
-      label,
-      isCorrect: isActionCorrectWithRng(decision, decision.roll, label),
-    })).filter(offered)
-  }
-  const { action, facingAggression } = decision
-  const button = (type: AnswerType, label: string, isCorrect: boolean): ActionButton => ({ type, label, isCorrect })
-  if (!facingAggression) {
+function buttonsFor(decision: Decision): ActionButton[] {
+  if (decision.street === 'preflop') return PREFLOP_BUTTONS.map(([type, label]) => ({ type, label }))
+  if (!decision.facingAggression) {
     return [
-      button('check', 'CHECK', action === PlayerAction.Check),
-      button('bet', formatBetLabel(decision), isSizedOrAllIn(isBetAction, action)),
+      { type: 'check', label: 'CHECK' },
+      { type: 'bet', label: formatBetLabel(decision) },
     ]
   }
   return [
-    button('fold', 'FOLD', action === PlayerAction.Fold),
-    button('call', 'CALL', action === PlayerAction.Call),
-    button('raise', isAllInAction(action) ? 'ALL-IN' : 'RAISE', isSizedOrAllIn(isRaiseAction, action)),
-  ].filter(offered)
+    { type: 'fold', label: 'FOLD' },
+    { type: 'call', label: 'CALL' },
+    { type: 'raise', label: isAllInAction(decision.action) ? 'ALL-IN' : 'RAISE' },
+  ]
 }
+
+/** The answers that the hero may give. Against an all-in there is nothing to raise. */
+export const buildActionButtons = (decision: Decision): ActionButton[] =>
+  buttonsFor(decision).filter(({ type }) => type !== 'raise' || !decision.villainAllIn)
 
 /** What the hero does by giving an answer, right or wrong. */
 export function actionOf(decision: Decision, { type }: ActionButton): PlayerAction {

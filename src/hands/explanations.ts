@@ -1,18 +1,17 @@
-import { answeredHand, villainRangeFeedback, type RangeFeedback } from '../ranges/range-feedback'
+import { villainRangeFeedback, type AnsweredHand, type RangeFeedback } from '../ranges/range-feedback'
 import type { RangeView } from '../ranges/range-view'
 import { GameplanSheets } from '../strategy/panels/gameplan-sheets'
-import { mapButtonToPreflopAction, type ActionButton, type PreflopQuestion } from './decision'
+import type { PreflopQuestion } from './decision'
 import { explainSpot } from './explained-spot'
 import { decisionOf, type GradedAnswer } from './graded-answer'
 import type { Hand } from './hand'
 import { determineVillainPreflopRangeKey } from './villain'
 
-function feedbackOn(hand: Hand, decision: PreflopQuestion, button?: ActionButton): RangeFeedback {
-  const { heroHand, range, rangeTable } = hand
-  const answer = button && mapButtonToPreflopAction(button.type)
-  const answered = answer && answeredHand(heroHand, decision, decision.roll, answer)
-  return { scenarioText: decision.scenarioText, range, rangeTable, answered }
-}
+const feedbackOn = (
+  { range, rangeTable }: Hand,
+  { scenarioText }: PreflopQuestion,
+  answered?: AnsweredHand,
+): RangeFeedback => ({ scenarioText, range, rangeTable, answered })
 
 /** What explains hands over one screen: a chart before the flop, the gameplan after it. */
 export class Explanations {
@@ -28,10 +27,10 @@ export class Explanations {
   }
 
   /** The chart of a question, and what was answered. Settles when it is closed. */
-  async showChart(hand: Hand, question: PreflopQuestion, answer?: ActionButton, choosesWhen = false): Promise<void> {
+  async showChart(hand: Hand, question: PreflopQuestion, answered?: AnsweredHand, choosesWhen = false): Promise<void> {
     this.chartOpen = true
     await this.rangeView.show({
-      ...feedbackOn(hand, question, answer),
+      ...feedbackOn(hand, question, answered),
       defaultShowOnlyOnMistakes: choosesWhen ? true : undefined,
     })
     this.chartOpen = false
@@ -39,9 +38,9 @@ export class Explanations {
 
   /** The chart or the gameplan that answers a mistake. */
   explainMistake(mistake: GradedAnswer): void {
-    const { hand, answer } = mistake
+    const { hand, answered } = mistake
     const decision = decisionOf(mistake)
-    if (decision.street === 'preflop') void this.rangeView.show(feedbackOn(hand, decision, answer))
+    if (decision.street === 'preflop') void this.rangeView.show(feedbackOn(hand, decision, answered))
     else this.gameplan.explain(explainSpot(hand, hand.decisions.length - 1)!)
   }
 

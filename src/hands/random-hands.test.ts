@@ -11,6 +11,7 @@ import { rngOptions, simulatorSettings, tableSizeOptions, trainingModeOptions } 
 import { answerHand, skipStreet } from './betting'
 import { generateFullHandScenario, generatePostflopScenarioFromPreflopScenario, generateScenario } from './deal'
 import { buildActionButtons, mapButtonToPreflopAction, type ActionButton, type Decision } from './decision'
+import { gradeAnswer } from './graded-answer'
 import { potSize, seatsOf, streetOf, type Hand, type Setup } from './hand'
 
 /** More of them: HANDS=50000 npx vitest run random-hands */
@@ -50,7 +51,8 @@ test(`${HANDS} random hands end, each question has an answer, and no chip is los
       const tell = JSON.stringify({ ...hand, deck: [], rangeTable: {} })
       expect(answers, tell).toBeLessThan(20)
       const decision: Decision = hand.decisions.at(-1)!
-      const right: ActionButton | undefined = pickOne(buildActionButtons(decision).filter(button => button.isCorrect))
+      const isRight = (button: ActionButton): boolean => gradeAnswer(hand!, button).isRight
+      const right: ActionButton | undefined = pickOne(buildActionButtons(decision).filter(isRight))
       expect(right, tell).toBeDefined()
       const skips: boolean =
         decision.street !== 'preflop' && streetOrder.at(-1) !== decision.street && Math.random() < 0.1

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { cardPicture } from '../core/cards'
 import { describeSpot } from '../core/spots'
 import { SpotChartComponent } from '../ranges/spot-chart.component'
-import type { PreflopMistake } from './preflop.trainer'
+import type { PreflopVerdict } from './preflop.trainer'
 
 /** The wrong answers of a game. One of them at a time opens to its chart. */
 @Component({
@@ -15,14 +15,14 @@ import type { PreflopMistake } from './preflop.trainer'
       <section class="panel">
         <h3>{{ describe(mistake) }}</h3>
         <p>
-          <span class="hand" role="img" [attr.aria-label]="mistake.decision.handType">
-            @for (card of mistake.hand; track card) {
+          <span class="hand" role="img" [attr.aria-label]="mistake.handType">
+            @for (card of mistake.heroHand; track card) {
               <img [src]="cardPicture(card)" alt="" />
             }
           </span>
           <span>
             You answered {{ mistake.answer }}<br />
-            <strong>Correct answer is {{ mistake.decision.correctAnswer }}</strong>
+            <strong>Correct answer is {{ mistake.correctAnswer }}</strong>
           </span>
         </p>
         @if (mistake.mixingMistake) {
@@ -33,9 +33,9 @@ import type { PreflopMistake } from './preflop.trainer'
         </ion-button>
         @if (opened() === mistake) {
           <app-spot-chart
-            [rangeTable]="mistake.rangeTable"
-            [spot]="mistake.decision.scenarioText"
-            [marked]="mistake.decision.handType"
+            [rangeTable]="mistake.question.rangeTable"
+            [spot]="mistake.question.decision.scenarioText"
+            [marked]="mistake.handType"
           />
         }
       </section>
@@ -44,19 +44,19 @@ import type { PreflopMistake } from './preflop.trainer'
   styleUrl: './preflop-mistakes.component.css',
 })
 export class PreflopMistakesComponent {
-  readonly mistakes = input.required<readonly PreflopMistake[]>()
+  readonly mistakes = input.required<readonly PreflopVerdict[]>()
   /** Closed again when the list changes. */
-  protected readonly opened = linkedSignal<readonly PreflopMistake[], PreflopMistake | undefined>({
+  protected readonly opened = linkedSignal<readonly PreflopVerdict[], PreflopVerdict | undefined>({
     source: this.mistakes,
     computation: () => undefined,
   })
   protected readonly cardPicture = cardPicture
 
-  protected describe({ decision }: PreflopMistake): string {
-    return describeSpot(decision.scenarioText)!
+  protected describe({ question }: PreflopVerdict): string {
+    return describeSpot(question.decision.scenarioText)!
   }
 
-  loadRecommendedRange(mistake: PreflopMistake): void {
+  loadRecommendedRange(mistake: PreflopVerdict): void {
     this.opened.update(opened => (opened === mistake ? undefined : mistake))
   }
 }

@@ -128,19 +128,19 @@ test('a right answer right after a mistake does not count, and every answer ente
 test('the third mistake ends the game; its mistakes come back with their cards and rolls, and nothing is saved again', async () => {
   const { trainer, log, answerWrong, answerRight } = train({ rng: 'Low', preflopRange: 'Cash - 100 bb KVX' })
   for (let mistake = 1; mistake <= 3; mistake++) await answerWrong()
-  expect([trainer.game.showGameOver(), trainer.game.reasonGameOver()]).toEqual([true, 'You made three mistakes.'])
+  expect([trainer.game.view(), trainer.game.reasonGameOver()]).toEqual(['end card', 'You made three mistakes.'])
   const mistakes = trainer.mistakes()
   expect(mistakes).toHaveLength(3)
 
   localStorage.setItem('showRangeOnlyOnMistakes', 'yes')
   trainer.replayMistakes()
-  for (const { hand, roll } of mistakes) {
-    expect(trainer.question()).toMatchObject({ hand, roll })
+  for (const { question } of mistakes) {
+    expect(trainer.question()).toBe(question)
     await answerWrong()
-    expect(trainer.question()).toMatchObject({ hand, roll })
+    expect(trainer.question()).toBe(question)
     answerRight()
   }
-  expect([trainer.game.showGameOver(), trainer.game.nrMistakes(), trainer.mistakes()]).toEqual([true, 6, mistakes])
+  expect([trainer.game.view(), trainer.game.nrMistakes(), trainer.mistakes()]).toEqual(['end card', 6, mistakes])
   expect(log.filter(entry => entry.startsWith('saved'))).toHaveLength(1)
 })
 

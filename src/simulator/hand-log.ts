@@ -47,13 +47,13 @@ function logEntry(
       handType: decision.street === 'preflop' ? undefined : decision.handType,
     })),
     streetsPlayed: told.streetsPlayed,
-    hasMistake: answers.some(({ answer }) => !answer.isCorrect),
+    hasMistake: answers.some(({ isRight }) => !isRight),
   }
 }
 
 /** A hand without a mistake is logged whole, one with mistakes after the flop up to each of them. */
 export function handLog({ hand, answers }: PlayedHand, handNumber: number): SessionHandLogEntry[] {
-  const mistakes = answers.filter(({ answer }) => !answer.isCorrect)
+  const mistakes = answers.filter(({ isRight }) => !isRight)
   if (mistakes.length === 0) {
     const streetsPlayed = hand.streetOrder.filter(street => street !== 'preflop')
     const { boardCards } = hand

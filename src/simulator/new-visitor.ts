@@ -37,7 +37,7 @@ export class NewVisitor {
     return this.isFirstHand
   }
 
-  noteMistake(): void {
+  offerBasics(): void {
     const isBeginner = deviceStorage.get('poker_experience') === 'beginner' && !deviceStorage.get(TOAST_SHOWN)
     if (!this.isFirstHand && !(this.isNewWebUser && isBeginner)) return
     deviceStorage.set(TOAST_SHOWN, 'true')

@@ -11,16 +11,16 @@ function betsOnStreet(hand: Hand): number {
 }
 
 export function sessionDecision(given: GradedAnswer): SessionDecision {
-  const { hand, answer } = given
+  const { hand, answer, isRight } = given
   const decision = decisionOf(given)
   const right =
     decision.street === 'preflop' ? decision.correctActions.join(' or ') : convertActionToString(decision.action)
   const answered = {
-    correct: answer.isCorrect,
+    correct: isRight,
     heroAction: answer.label,
-    correctAction: answer.isCorrect ? answer.label : right,
+    correctAction: isRight ? answer.label : right,
     heroPosition: hand.heroPosition,
-    mistakeType: answer.isCorrect ? undefined : classifyMistakeType(answer.label, right),
+    mistakeType: isRight ? undefined : classifyMistakeType(answer.label, right),
   }
   if (decision.street === 'preflop') {
     const { street, scenarioText, handType } = decision
