@@ -30,7 +30,7 @@ export async function makeFewFiles(folder) {
 
   const app = await rolldown({ input: start, treeshake: false, preserveEntrySignatures: 'allow-extension' })
   const { output } = await app.generate({
-    minify: { mangle: false, compress: false },
+    minify: true,
     entryFileNames: 'main-[hash].js',
     chunkFileNames: 'chunk-[hash].js',
     codeSplitting: {

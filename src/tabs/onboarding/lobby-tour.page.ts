@@ -10,6 +10,7 @@ import { recommendation, type Start } from './recommended-start'
   selector: 'app-lobby-tour',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton],
+  providers: [ModalController],
   template: `
     <section class="panel stack">
       <h1>Welcome onboard!</h1>

@@ -20,6 +20,7 @@ addIcons({ checkmarkOutline })
   selector: 'app-onboarding',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, IonCheckbox, IonIcon],
+  providers: [ModalController],
   templateUrl: './onboarding.component.html',
   styleUrl: './onboarding.component.css',
 })
