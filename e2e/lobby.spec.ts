@@ -84,20 +84,48 @@ test('back from a trainer, the lobby shows the level that was reached there', as
   await expect(page.getByRole('button', { name: 'Pot Odds Beginner Silver' })).toBeVisible()
 })
 
-test('once the lobby has settled, the other screens open without a network', async ({ page, context }) => {
+/** Settles when nothing more is on its way. */
+function quietNetwork(page: Page): () => Promise<void> {
   const underWay = new Set<Request>()
   page.on('request', request => underWay.add(request))
   page.on('requestfinished', request => underWay.delete(request))
+  return () => expect.poll(() => underWay.size).toBe(0)
+}
+
+test('once the lobby has settled, the other screens open without a network', async ({ page, context }) => {
+  const isQuiet = quietNetwork(page)
+  const rangeTables = page.waitForRequest(/tables\.bin/)
   await page.clock.install()
   await page.goto('/lobby')
   await page.getByRole('button', { name: 'Pot Odds' }).waitFor()
-  const rangeTables = page.waitForRequest(/tables\.bin/)
   await page.clock.runFor(4000)
   await rangeTables
-  await expect.poll(() => underWay.size).toBe(0)
+  await isQuiet()
   await context.setOffline(true)
   await page.getByRole('button', { name: 'Range Viewer' }).click()
   await expect(page).toHaveURL(/range-viewer/)
+})
+
+test('on a slow line the lobby brings the likely next screen alone, and pictures when they are seen', async ({
+  page,
+}) => {
+  const isQuiet = quietNetwork(page)
+  const requests: string[] = []
+  page.on('request', request => requests.push(request.url()))
+  await page.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { effectiveType: '3g' } }))
+  await page.clock.install()
+  await page.goto('/lobby')
+  await page.getByRole('button', { name: 'Pot Odds' }).waitFor()
+  await page.clock.runFor(9000)
+  await isQuiet()
+  expect(requests.filter(url => /tables\.bin|tutorials/.test(url))).toEqual([])
+  const picture = page.getByRole('button', { name: 'Unopened pot' }).locator('img')
+  await picture.scrollIntoViewIfNeeded()
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Poker Simulator' }).click()
+  await expect(page).toHaveURL('/poker-simulator-settings')
 })
 
 test('news stand where the operator wants them, with a way into the app or out of it', async ({ page, context }) => {
@@ -191,7 +219,7 @@ test('when not even the lobby’s code arrives, the player can try again', async
   await expect(page.getByRole('heading', { name: 'Exercises' })).toBeVisible()
 })
 
-test('the lobby is light: less than 250 kB of code in a few files, and nothing of the other screens', async ({
+test('the lobby is light: less than 160 kB of code in a few files, and nothing of the other screens', async ({
   page,
 }) => {
   await page.goto('/')
@@ -206,6 +234,6 @@ test('the lobby is light: less than 250 kB of code in a few files, and nothing o
   })
   const size = code.reduce((sum, bytes) => sum + bytes, 0)
   expect(size).toBeGreaterThan(100_000)
-  expect(size).toBeLessThan(250_000)
+  expect(size).toBeLessThan(160_000)
   expect(code.length).toBeLessThan(10)
 })

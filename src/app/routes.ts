@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router'
 import { withRangeTables } from '../ranges/range-tables'
-import { LIKELY_NEXT } from './preload-later'
+import { likelyAfter } from './preload-later'
 import { TabsPage } from './tabs.page'
 
 /** Every screen is code of its own, loaded when it is first opened. An address that leads nowhere shows the lobby. */
@@ -40,12 +40,13 @@ export const appRoutes: Routes = [
   },
   {
     path: 'poker-simulator-settings',
-    data: LIKELY_NEXT,
+    data: likelyAfter('lobby'),
     loadComponent: () =>
       import('../simulator-settings/poker-simulator-settings.page').then(m => m.PokerSimulatorSettingsPage),
   },
   {
     path: 'poker-simulator',
+    data: likelyAfter('poker-simulator-settings'),
     loadComponent: () => withRangeTables(import('../simulator/poker-simulator.page').then(m => m.PokerSimulatorPage)),
   },
   {
@@ -54,6 +55,7 @@ export const appRoutes: Routes = [
   },
   {
     path: 'postflop-trainer',
+    data: likelyAfter('postflop-settings'),
     loadComponent: () => withRangeTables(import('../postflop/postflop.page').then(m => m.PostflopPage)),
   },
   {
@@ -62,6 +64,7 @@ export const appRoutes: Routes = [
   },
   {
     path: 'preflop-trainer',
+    data: likelyAfter('preflop-settings'),
     loadComponent: () => withRangeTables(import('../preflop/preflop.page').then(m => m.PreflopPage)),
   },
   {

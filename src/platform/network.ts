@@ -5,3 +5,16 @@ import { isNative } from './native'
 export async function isConnected(): Promise<boolean> {
   return isNative() ? (await Network.getStatus()).connected : navigator.onLine
 }
+
+/** What some browsers tell of their line. */
+interface Line {
+  saveData: boolean
+  effectiveType: 'slow-2g' | '2g' | '3g' | '4g'
+}
+
+const line = () => (navigator as { connection?: Line }).connection
+
+/** Whether the player has asked his browser to load as little as possible. */
+export const savesData = (): boolean => line()?.saveData === true
+
+export const isLineSlow = (): boolean => (line()?.effectiveType ?? '4g') !== '4g'

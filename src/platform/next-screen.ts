@@ -1,4 +1,7 @@
 import { signal } from '@angular/core'
 
-/** Whether the code of the screen that most players open first is there. What can wait leaves it the network. */
+/**
+ * Whether the code of the screen that most players open first is there, and the line quick. Pictures that nobody sees
+ * yet leave it the network.
+ */
 export const nextScreenLoaded = signal(false)
