@@ -5,7 +5,7 @@ import { parseLine } from '../src/core/postflop-lines'
 import { getRandomScenarioHandreadingNew } from '../src/core/postflop-draw'
 import { answerHand } from '../src/hands/betting'
 import { generateScenario } from '../src/hands/deal'
-import { actionSequence, BOARD_CARDS, streetOf, type Hand } from '../src/hands/hand'
+import { actionSequence, type Hand } from '../src/hands/hand'
 import { convertToHandHistory } from '../src/hands/history/hand-history'
 import { postflopSetup } from '../src/postflop/postflop-game'
 import { playToTheRiver } from '../src/postflop/postflop-villain'
@@ -16,22 +16,15 @@ const isFourBetScenario = (line: string): boolean =>
 
 const playedOut = (hand: Hand): Hand => (hand.ending ? hand : playedOut(answerHand(hand, undefined, playToTheRiver)))
 
-const told = (hand: Hand): string =>
-  convertToHandHistory({
-    ...hand,
-    actionSequence: actionSequence(hand),
-    boardCards: hand.boardCards.slice(0, BOARD_CARDS[streetOf(hand).street]),
-    heroPosition: hand.heroPosition,
-    villainPosition: hand.villainPosition,
-  })
-
 function generateBulkHandHistories(count: number): string[] {
   const histories: string[] = []
   for (let number = 1; number <= count; number++) {
     const line = getRandomScenarioHandreadingNew()
     if (!isFourBetScenario(line)) continue
     const hand = generateScenario(postflopSetup('Cash - 100 bb Pro', number), line, playToTheRiver)
-    if (hand) histories.push(told(playedOut(hand)))
+    if (!hand) continue
+    const played = playedOut(hand)
+    histories.push(convertToHandHistory(played, actionSequence(played)))
   }
   return histories
 }

@@ -5,7 +5,7 @@ import { chevronDownOutline, chevronUpOutline, copyOutline } from 'ionicons/icon
 import { cardPicture } from '../core/cards'
 import { decisionOf, type GradedAnswer } from './graded-answer'
 import { BOARD_CARDS, type Hand } from './hand'
-import { answeredHand } from './history/answered-hand'
+import { answeredSequence } from './history/answered-sequence'
 import { convertToHandHistory } from './history/hand-history'
 import { MistakeDetailsComponent } from './mistake-details.component'
 import { answersTo, canCopyHandHistory, stripActionSize } from './review'
@@ -59,7 +59,7 @@ export class MistakeReviewComponent {
 
   protected async copy(mistake: GradedAnswer): Promise<void> {
     try {
-      await navigator.clipboard.writeText(convertToHandHistory(answeredHand(mistake.hand, mistake.answer)))
+      await navigator.clipboard.writeText(convertToHandHistory(mistake.hand, answeredSequence(mistake)))
     } catch (error) {
       console.error('Failed to copy hand history:', error)
       return

@@ -1,8 +1,8 @@
 import { getScenarioDisplayActionFromPreflopScenario } from '../core/spots'
 import { scenarioType } from '../hands/gameplan-spot'
 import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
-import { actionSequence, isHeroInPosition, type Hand } from '../hands/hand'
-import { answeredHand } from '../hands/history/answered-hand'
+import { actionSequence, BOARD_CARDS, isHeroInPosition, type Hand } from '../hands/hand'
+import { answeredSequence } from '../hands/history/answered-sequence'
 import { formatActionDisplay } from '../hands/mistake-alert'
 import type { SessionHandLogEntry } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
@@ -65,7 +65,8 @@ export function handLog({ hand, answers }: PlayedHand, handNumber: number): Sess
       const streetsPlayed = mistake.hand.streets.slice(1).map(({ street }) => street)
       return logEntry(mistake.hand, [mistake], {
         handNumber,
-        ...answeredHand(mistake.hand, mistake.answer),
+        actionSequence: answeredSequence(mistake),
+        boardCards: mistake.hand.boardCards.slice(0, BOARD_CARDS[decisionOf(mistake).street]),
         streetsPlayed,
       })
     })

@@ -1,34 +1,20 @@
-import { PlayerAction, PlayerRole } from '../../core/actions'
-import { ALL_CARDS, convertCardsToCalcCompatible, type CardId } from '../../core/cards'
-import { getRandomIntInclusive, shuffled } from '../../core/chance'
-import { compareHands, evaluateHand } from '../../core/made-hands'
-import type { SeatName } from '../../core/seats'
-import type { ActionSequence } from '../../strategy/action-sequence'
-import { BIG_BLIND, dollars, percentOf, SMALL_BLIND, type Cents } from './amounts'
-import { calculateStreetPotSize, processPostflopActions } from './postflop'
-import { completePreflopActionsForExport, playPreflop, SEATS, type PlayedPreflop } from './preflop'
+import { PlayerAction } from '../../core/actions'
+import { convertCardsToCalcCompatible, type CardId } from '../../core/cards'
+import { roundChips } from '../../core/preflop-sizes'
+import { seatsOfTable, type SeatName } from '../../core/seats'
+import type { ActionSequence, Street } from '../../strategy/action-sequence'
+import { calculateSeatStates, highestBet, type SeatStates } from '../../table/chips'
+import type { SeatAction } from '../../table/street'
+import { BOARD_CARDS, seatsOf, streetOf, type Hand } from '../hand'
+import { STREET_NAMES } from '../narration'
+import { playOut } from './play-out'
+import { settle, type Settlement } from './settle'
 
-/** A hand at a table of six, as far as it is told. */
-export interface HandHistoryData {
-  actionSequence: ActionSequence
-  heroHand: readonly CardId[]
-  /** Where it isn't known, two cards that nobody else has are shown. */
-  villainHand?: readonly CardId[]
-  /** The board of the streets that were reached. */
-  boardCards: readonly CardId[]
-  heroPosition: SeatName
-  villainPosition: SeatName
-  /** In big blinds. */
-  stackSize: number
-}
-
-const STREETS = [
-  { street: 'flop', name: 'Flop', before: 0, cards: 3 },
-  { street: 'turn', name: 'Turn', before: 3, cards: 4 },
-  { street: 'river', name: 'River', before: 4, cards: 5 },
-] as const
-
+const SEATS = seatsOfTable(6)
 const OTHER_PLAYERS = ['Mike', 'Alice', 'Bob', 'Charlie', 'Eve']
+
+/** By seat. */
+type Names = Readonly<Record<string, string>>
 
 const SEAT_TITLES: Readonly<Partial<Record<SeatName, string>>> = {
   BTN: ' (button)',
@@ -36,11 +22,13 @@ const SEAT_TITLES: Readonly<Partial<Record<SeatName, string>>> = {
   BB: ' (big blind)',
 }
 
-const RAKE_PERCENT = 4.5
-
-type Names = Readonly<Record<string, string>>
+/** The big blind is $0.10. */
+const dollars = (bigBlinds: number): string => `$${(bigBlinds / 10).toFixed(2)}`
 
 const show = (cards: readonly CardId[]): string => `[${cards.map(convertCardsToCalcCompatible).join(' ')}]`
+
+const showHand = ({ heroPosition, heroHand, villainHand }: Hand, seat: SeatName): string =>
+  show(seat === heroPosition ? heroHand : villainHand)
 
 /** "2024/05/17 14:03:09" */
 const timeIn = (timeZone: string, time: Date): string =>
@@ -48,107 +36,96 @@ const timeIn = (timeZone: string, time: Date): string =>
     .format(time)
     .replaceAll('-', '/')
 
-const generateHandId = (time: Date): number =>
-  255_000_000_000 + (time.getTime() % 1_000_000_000) + getRandomIntInclusive(0, 9999)
+/** Other tools skip a hand whose number they know, so it follows the clock. */
+export const generateHandId = (): number => 255_000_000_000 + (Date.now() % 1_000_000_000)
 
-/** What follows the betting before the flop, and what each seat is said to have got out of it. */
-interface Ending {
-  lines: readonly string[]
-  pot: Cents
-  rake: Cents
-  outcomes: Readonly<Partial<Record<SeatName, string>>>
+/** `seats` are as the player found them. */
+function actionToText({ position, action, to = 0 }: SeatAction, seats: SeatStates): string {
+  if (action === PlayerAction.Fold) return 'folds'
+  const { streetBet, stack } = seats[position]
+  const bet = highestBet(seats)
+  const paid = roundChips(to - streetBet)
+  if (paid === 0) return 'checks'
+  const allIn = paid === stack ? ' and is all-in' : ''
+  if (to <= bet) return `calls ${dollars(paid)}${allIn}`
+  if (bet === 0) return `bets ${dollars(to)}${allIn}`
+  return `raises ${dollars(to - bet)} to ${dollars(to)}${allIn}`
 }
 
-/** The hand as text, in the format that other poker tools read. Its stacks and bets follow from the actions' names. */
-export function convertToHandHistory(hand: HandHistoryData): string {
-  const { actionSequence, heroPosition, heroHand, boardCards, stackSize } = hand
-  const others = SEATS.filter(seat => seat !== heroPosition)
-  const names = Object.fromEntries(SEATS.map(seat => [seat, OTHER_PLAYERS[others.indexOf(seat)] ?? 'Hero']))
-  const preflop = playPreflop(completePreflopActionsForExport(actionSequence.preflop), names)
-  const left = SEATS.filter(seat => !preflop.folded.has(seat))
-  const ending = left.length === 1 ? walkOver(left[0], preflop, names) : playStreets(hand, preflop.pot, names)
+function streetHeader(street: Street, boardCards: readonly CardId[]): string {
+  const count = BOARD_CARDS[street]
+  const known = street === 'flop' ? 0 : count - 1
+  const board = [boardCards.slice(0, known), boardCards.slice(known, count)].filter(cards => cards.length > 0)
+  return `*** ${STREET_NAMES[street].toUpperCase()} *** ${board.map(show).join(' ')}`
+}
 
-  const time = new Date()
-  const blinds = `${dollars(SMALL_BLIND)}/${dollars(BIG_BLIND)}`
-  const times = `${timeIn('Europe/Stockholm', time)} CET [${timeIn('America/New_York', time)} ET]`
-  const foldOf = (seat: SeatName) => {
-    if (!preflop.folded.has(seat)) return ''
-    return preflop.paid[seat] > 0 ? ' folded before Flop' : " folded before Flop (didn't bet)"
+/** Every action on a line of its own. */
+function storyOf({ streets, boardCards, stackSize }: Hand, names: Names): string[] {
+  return streets.flatMap(({ street, actions }, index) => {
+    const lines = actions.map((action, turn) => {
+      const before = [...streets.slice(0, index), { street, actions: actions.slice(0, turn) }]
+      return `${names[action.position]}: ${actionToText(action, calculateSeatStates(before, stackSize))}`
+    })
+    return street === 'preflop' ? lines : [streetHeader(street, boardCards), ...lines]
+  })
+}
+
+/** How the chips come back to the players. */
+function endingOf(hand: Hand, { uncalled, collected }: Settlement, names: Names): string[] {
+  const collects = Array.from(collected, ([seat, won]) => `${names[seat]} collected ${dollars(won)} from pot`)
+  if (hand.ending === 'fold') {
+    const [winner] = collected.keys()
+    return [`Uncalled bet (${dollars(uncalled)}) returned to ${names[winner]}`, ...collects]
   }
-  const lines = [
-    `PokerStars Zoom Hand #${generateHandId(time)}:  Hold'em No Limit (${blinds}) - ${times}`,
-    `Table 'Aludra' 6-max Seat #${SEATS.indexOf('BTN') + 1} is the button`,
-    ...SEATS.map((seat, index) => `Seat ${index + 1}: ${names[seat]} (${dollars(stackSize * BIG_BLIND)} in chips)`),
-    `${names['SB']}: posts small blind ${dollars(SMALL_BLIND)}`,
-    `${names['BB']}: posts big blind ${dollars(BIG_BLIND)}`,
-    '*** HOLE CARDS ***',
-    `Dealt to Hero ${show(heroHand)}`,
-    ...preflop.lines,
-    ...ending.lines,
+  const shows = [hand.heroPosition, hand.villainPosition].map(seat => `${names[seat]}: shows ${showHand(hand, seat)}`)
+  return ['*** SHOW DOWN ***', ...shows, ...collects]
+}
+
+function outcomeOf(hand: Hand, seat: SeatName, won?: number): string {
+  const folded = hand.streets.find(({ actions }) =>
+    actions.some(({ position, action }) => position === seat && action === PlayerAction.Fold),
+  )
+  if (folded?.street === 'preflop') {
+    return seatsOf(hand)[seat].total > 0 ? 'folded before Flop' : "folded before Flop (didn't bet)"
+  }
+  if (folded) return `folded on the ${STREET_NAMES[folded.street]}`
+  if (hand.ending === 'fold') return `collected (${dollars(won!)})`
+  const showed = `showed ${showHand(hand, seat)}`
+  return won === undefined ? showed : `${showed} and won (${dollars(won)})`
+}
+
+function summaryOf(hand: Hand, { total, rake, collected }: Settlement, names: Names): string[] {
+  const board = hand.boardCards.slice(0, BOARD_CARDS[streetOf(hand).street])
+  return [
     '*** SUMMARY ***',
-    `Total pot ${dollars(ending.pot)} | Rake ${dollars(ending.rake)}`,
-    ...(boardCards.length > 0 ? [`Board ${show(boardCards)}`] : []),
+    `Total pot ${dollars(total)} | Rake ${dollars(rake)}`,
+    ...(board.length > 0 ? [`Board ${show(board)}`] : []),
     ...SEATS.map((seat, index) => {
       const title = SEAT_TITLES[seat] ?? ''
-      return `Seat ${index + 1}: ${names[seat]}${title}${ending.outcomes[seat] ?? foldOf(seat)}`
+      return `Seat ${index + 1}: ${names[seat]}${title} ${outcomeOf(hand, seat, collected.get(seat))}`
     }),
   ]
-  return lines.map(line => `${line}\n`).join('')
 }
 
-function walkOver(winner: SeatName, { pot, paid }: PlayedPreflop, names: Names): Ending {
-  const called = Math.max(...SEATS.filter(seat => seat !== winner).map(seat => paid[seat]))
-  const uncalled = Math.max(paid[winner] - called, 0)
-  const won = pot - uncalled
-  const lines = [`${names[winner]} collected ${dollars(won)} from pot`]
-  if (uncalled > 0) lines.unshift(`Uncalled bet (${dollars(uncalled)}) returned to ${names[winner]}`)
-  return { lines, pot: won, rake: 0, outcomes: { [winner]: ` collected (${dollars(won)})` } }
-}
-
-function playStreets(hand: HandHistoryData, preflopPot: Cents, names: Names): Ending {
-  const { actionSequence, boardCards, heroPosition, villainPosition } = hand
-  const seats = { [PlayerRole.Hero]: heroPosition, [PlayerRole.Villain]: villainPosition }
-  const players = { [PlayerRole.Hero]: names[heroPosition], [PlayerRole.Villain]: names[villainPosition] }
-  const lines: string[] = []
-  let pot = preflopPot
-  for (const { street, name, before, cards } of STREETS) {
-    if (boardCards.length < cards) break
-    const actions = actionSequence[street]
-    const board = [boardCards.slice(0, before), boardCards.slice(before, cards)].filter(part => part.length > 0)
-    lines.push(`*** ${name.toUpperCase()} *** ${board.map(show).join(' ')}`)
-    lines.push(...processPostflopActions(actions, players, pot))
-    pot = calculateStreetPotSize(actions, pot)
-    const fold = actions.find(({ action }) => action === PlayerAction.Fold)
-    if (fold) return { ...ended(lines, pot), outcomes: { [seats[fold.actor]]: ` folded on the ${name}` } }
-  }
-  if (boardCards.length < 5 || actionSequence.river.length === 0) return ended(lines, pot)
-  const shown = showDown(hand, pot)
-  lines.push('*** SHOW DOWN ***', ...shown.map(({ seat, cards }) => `${names[seat]}: shows ${show(cards)}`))
-  const outcomes: Record<string, string> = {}
-  for (const { seat, cards, won } of shown) {
-    outcomes[seat] = ` showed ${show(cards)}`
-    if (won === 0) continue
-    lines.push(`${names[seat]} collected ${dollars(won)} from pot`)
-    outcomes[seat] += ` and won (${dollars(won)})`
-  }
-  return { ...ended(lines, pot), outcomes }
-}
-
-const ended = (lines: readonly string[], pot: Cents): Ending => ({
-  lines,
-  pot,
-  rake: percentOf(pot, RAKE_PERCENT),
-  outcomes: {},
-})
-
-/** The better hand takes the pot; equal ones share it. */
-function showDown({ heroHand, villainHand, boardCards, heroPosition, villainPosition }: HandHistoryData, pot: Cents) {
-  const unseen = ALL_CARDS.filter(card => ![...heroHand, ...boardCards].includes(card))
-  const other = villainHand ?? shuffled(unseen).slice(0, 2)
-  const difference = compareHands(evaluateHand(...boardCards, ...heroHand), evaluateHand(...boardCards, ...other))
-  const won = difference === 0 ? Math.ceil(pot / 2) : difference > 0 ? pot : 0
-  return [
-    { seat: heroPosition, cards: heroHand, won },
-    { seat: villainPosition, cards: other, won: pot - won },
+/** The hand as text, in the format that other poker tools read. What isn't known of it is played out. */
+export function convertToHandHistory(hand: Hand, known: ActionSequence, number = generateHandId()): string {
+  const played = playOut(hand, known)
+  const settlement = settle(played)
+  const others = SEATS.filter(seat => seat !== hand.heroPosition)
+  const names = Object.fromEntries(SEATS.map(seat => [seat, OTHER_PLAYERS[others.indexOf(seat)] ?? 'Hero']))
+  const time = new Date()
+  const times = `${timeIn('Europe/Stockholm', time)} CET [${timeIn('America/New_York', time)} ET]`
+  const lines = [
+    `PokerStars Zoom Hand #${number}:  Hold'em No Limit ($0.05/$0.10) - ${times}`,
+    "Table 'Aludra' 6-max Seat #4 is the button",
+    ...SEATS.map((seat, index) => `Seat ${index + 1}: ${names[seat]} (${dollars(hand.stackSize)} in chips)`),
+    `${names['SB']}: posts small blind $0.05`,
+    `${names['BB']}: posts big blind $0.10`,
+    '*** HOLE CARDS ***',
+    `Dealt to Hero ${show(hand.heroHand)}`,
+    ...storyOf(played, names),
+    ...endingOf(played, settlement, names),
+    ...summaryOf(played, settlement, names),
   ]
+  return lines.map(line => `${line}\n`).join('')
 }
