@@ -73,7 +73,7 @@ const SITUATIONS = `
   SRP IP PFC  | 9d 8c 2h       | v Check | Jh Ts | Check (Bet33): check to see a cheap turn and realize your equity.
 
   An all-in as the first bet is called by some weak pairs, also where flushes are possible.
-  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call your marginal pair.
+  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call, your hand wins often enough for the price.
   SRP IP PFR  | Ks 7s 2s       | v Bet33 | Ah 7d | Fold: fold against villain's aggression.
 
   Boards that make strong hands likely ask for them.
@@ -127,14 +127,17 @@ test.each([
   expect(answer({ ...spotOf('SRP IP PFR', board, streets), stackPot: { heroStack, pot } }, holeCards)).toBe(expected)
 })
 
-test('an all-in is called with what would be raised', () => {
-  const called = 'Call: call your strong hand for value. (Facing All-In, so we call instead of raise/bet.)'
-  expect(answer(spotOf('SRP IP PFR', 'Kd 8c 5h', 'v AllIn'), 'Kh 8h')).toBe(called)
-  expect(answer({ ...spotOf('SRP IP PFR', 'Kd 8c 5h', 'v Bet33'), facingAllIn: true }, 'Kh 8h')).toBe(called)
-  expect(answer(spotOf('SRP IP PFR', 'Kd 8c 5h', 'v AllIn'), 'Ah Ks')).toBe(
-    'Call: call to strengthen you calling range.',
-  )
-  expect(answer(spotOf('SRP IP PFR', 'Kd 8c 5h', 'v AllIn'), 'Ah 4s')).toBe('Fold: fold your weak hand.')
+test.each([
+  ['Kh 8h', 'call, your hand wins often enough for the price. (Facing All-In, so we call instead of raise/bet.)'],
+  ['Ah Ks', 'call, your hand wins often enough for the price.'],
+  ['9s 8s', 'call, your hand wins often enough for the price.'],
+  ['Ad 4d', 'call to realize your drawing equity. (Facing All-In, so we call instead of raise/bet.)'],
+  ['Jd 4d', 'call to realize your drawing equity.'],
+])('%s calls an all-in for what it wins, whatever it does with a bet', (holeCards, reason) => {
+  const allIn = spotOf('SRP IP PFR', 'Kd 8c 5d', 'v AllIn')
+  const lastChips = { ...spotOf('SRP IP PFR', 'Kd 8c 5d', 'v Bet33'), facingAllIn: true }
+  for (const spot of [allIn, lastChips]) expect(answer(spot, holeCards)).toBe(`Call: ${reason}`)
+  expect(answer(allIn, 'Ah 4s')).toBe('Fold: fold your weak hand.')
 })
 
 test('the gameplan has no answer on a street that is over', () => {

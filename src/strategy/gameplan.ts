@@ -4,7 +4,7 @@ import { CardSet } from '../core/card-set'
 import { convertCardFormat, type CardId } from '../core/cards'
 import { identifyHandType } from '../core/classify-hand'
 import { HandClass } from '../core/hand-classes'
-import { getBetActionMultiplier, getRaiseActionMultiplier, isBetOrRaiseAction } from './action-helpers'
+import { getBetActionMultiplier, getRaiseActionMultiplier } from './action-helpers'
 import {
   getLastBetAmountFromSequence,
   getPostflopBetCount,
@@ -62,11 +62,10 @@ export function readSpot(spot: PostflopSpot): GameplanSpot {
   return { ...spot, texture: identifyBoardTexture(spot.board), betCount: getPostflopBetCount(spot.sequence) }
 }
 
-/** Reasons that stand above the charts. The trainer gives the last one, when a villain's all-in leaves no raise. */
-export const SPECIAL_CASE_REASONS = {
+/** Reasons that stand above the charts. */
+const SPECIAL_CASE_REASONS = {
   checkToAggressor: 'When out of position, you should usually check to aggressor on the previous street.',
   checkSets: 'When out of position, you should usually check sets on the flop to strengthen checking range.',
-  callIsAllIn: 'We would normally raise this hand, but calling puts us all-in.',
 }
 
 /** A bet or raise of this share of the stack leaves too little behind to fold later. */
@@ -100,9 +99,20 @@ function computeRecommendedBetSize(spot: GameplanSpot): PlayerAction {
   return commits(pot, spot.stackPot) ? AllIn : Bet100
 }
 
-function explain({ board, texture, scenarioType }: GameplanSpot, handClass: HandClass, action: ActionWord): string {
-  const { heroInPosition: inPosition } = scenarioType
-  return generateHandActionExplanation(action, { handClass, texture, street: identifyStreet(board), inPosition })
+const actionsOnStreet = ({ sequence, board }: GameplanSpot) => sequence[identifyStreet(board)]
+
+const isFacingAllIn = (spot: GameplanSpot): boolean =>
+  spot.facingAllIn || actionsOnStreet(spot).at(-1)?.action === AllIn
+
+function explain(spot: GameplanSpot, handClass: HandClass, action: ActionWord): string {
+  const { texture, scenarioType } = spot
+  return generateHandActionExplanation(action, {
+    handClass,
+    texture,
+    street: identifyStreet(spot.board),
+    inPosition: scenarioType.heroInPosition,
+    facingAllIn: isFacingAllIn(spot),
+  })
 }
 
 function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
@@ -113,10 +123,26 @@ function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): Postflop
   return { action: Check, betCount, reason: explain(spot, handClass, 'check'), recommendedBetSize: size }
 }
 
+/** Over an all-in there is no raise, and one that commits the stack is an all-in itself. */
+function decideToRaise(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+  const { betCount, stackPot } = spot
+  if (isFacingAllIn(spot)) {
+    const note = '(Facing All-In, so we call instead of raise/bet.)'
+    return { action: Call, betCount, reason: `${explain(spot, handClass, 'call')} ${note}` }
+  }
+  const reason = explain(spot, handClass, 'raise')
+  const faced = stackPot ? getLastBetAmountFromSequence(actionsOnStreet(spot), stackPot.pot) : 0
+  if (stackPot && commits(faced * getRaiseActionMultiplier(Raise3x)!, stackPot)) {
+    const note = '(Raise would use 60%+ of stack, so we go all-in.)'
+    return { action: AllIn, betCount, reason: `${reason.replace('raise', 'go all-in')} ${note}` }
+  }
+  return { action: Raise3x, betCount, reason }
+}
+
 function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
   const { texture, betCount } = spot
   const range = handClassRange(getRequiredRangeWhenFacingBet(texture, betCount), texture)
-  if (range.raise.includes(handClass)) return { action: Raise3x, betCount, reason: explain(spot, handClass, 'raise') }
+  if (range.raise.includes(handClass)) return decideToRaise(spot, handClass)
   if (range.call.includes(handClass)) return { action: Call, betCount, reason: explain(spot, handClass, 'call') }
   return { action: Fold, betCount, reason: explain(spot, handClass, 'fold') }
 }
@@ -128,7 +154,8 @@ function reasonToCheck({ opponentAggressedPreviousStreet, board }: GameplanSpot,
   return identifyStreet(board) === 'flop' && isSet ? SPECIAL_CASE_REASONS.checkSets : undefined
 }
 
-function decideBySituation(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
+/** What the gameplan does with a hand of that class, and why. */
+export function decide(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
   switch (spot.situation) {
     case 'IP facing check':
       return decideWhenNoBetMade(spot, handClass)
@@ -144,30 +171,6 @@ function decideBySituation(spot: GameplanSpot, handClass: HandClass): PostflopDe
     default:
       return { action: Waiting, betCount: 0, reason: 'Scenario undefined.' }
   }
-}
-
-const reword = (reason: string, word: string): string => reason.replace(/\b(raise|bet)\b/gi, word)
-
-/** What the gameplan does with a hand of that class, and why. */
-export function decide(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
-  const decision = decideBySituation(spot, handClass)
-  const { action, reason } = decision
-  const onStreet = spot.sequence[identifyStreet(spot.board)]
-  if (!isBetOrRaiseAction(action)) return decision
-
-  if (spot.facingAllIn || onStreet.at(-1)?.action === AllIn) {
-    const note = '(Facing All-In, so we call instead of raise/bet.)'
-    return { ...decision, action: Call, reason: `${reword(reason, 'call')} ${note}` }
-  }
-  const multiplier = getRaiseActionMultiplier(action)
-  if (spot.stackPot && multiplier) {
-    const raise = getLastBetAmountFromSequence(onStreet, spot.stackPot.pot) * multiplier
-    if (commits(raise, spot.stackPot)) {
-      const note = '(Raise would use 60%+ of stack, so we go all-in.)'
-      return { ...decision, action: AllIn, reason: `${reword(reason, 'go all-in')} ${note}` }
-    }
-  }
-  return decision
 }
 
 export const determinePostflopAction = (spot: PostflopSpot, holeCards: readonly CardId[]): PostflopDecision =>

@@ -10,6 +10,7 @@ export interface ReasonSpot {
   texture: BoardTexture
   street: PostflopStreet
   inPosition: boolean
+  facingAllIn: boolean
 }
 
 type Condition = (spot: ReasonSpot) => boolean
@@ -37,6 +38,11 @@ const FOLD_MADE_HAND: Reasons = [
   "fold against villain's aggression.",
 ]
 const FOLD_DRAW: Reasons = ["fold your draw against villain's aggression."]
+/** No bluff can follow an all-in, and nobody folds to a raise. */
+const CALL_ALL_IN: [Condition, string] = [
+  ({ facingAllIn }) => facingAllIn,
+  'call, your hand wins often enough for the price.',
+]
 const CALL_DRAW: Reasons = ['call to realize your drawing equity.']
 const CHECK_DRAW: Reasons = [
   [lastToActOnRiver, 'check a hand that is not strong enough to bet for value.'],
@@ -64,6 +70,7 @@ const GROUPS: readonly ReasonGroup[] = [
     bet: [[lowFlush, 'bet your strong hand for value.'], 'bet your very strong hand for value.'],
     raise: ['raise your very strong hand for value.'],
     call: [
+      CALL_ALL_IN,
       [scaryBoard, 'call, your hands relative strength is not enough to raise.'],
       [beforeRiver, 'call to induce bluffs or allow villain to catch up.'],
       'call',
@@ -81,6 +88,7 @@ const GROUPS: readonly ReasonGroup[] = [
     bet: ['bet your strong hand for value.'],
     raise: ['raise your strong hand for value.'],
     call: [
+      CALL_ALL_IN,
       [scaryBoard, 'call, your hands relative strength is not enough to raise.'],
       [beforeRiver, 'call to induce bluffs or allow villain to catch up.'],
       "call, your hand isn't strong enough to raise",
@@ -105,6 +113,7 @@ const GROUPS: readonly ReasonGroup[] = [
     bet: ['bet your good pair for value.'],
     raise: ['raise your good pair for value.'],
     call: [
+      CALL_ALL_IN,
       [scaryBoard, 'call, your hands relative strength is not enough to raise.'],
       'call to strengthen you calling range.',
     ],
@@ -152,7 +161,7 @@ const GROUPS: readonly ReasonGroup[] = [
     handClasses: [HandClass.UnderPair, HandClass.SecondPair, HandClass.ThirdPair, HandClass.LowPair],
     bet: [[beforeRiver, 'bet your vulnerable pair for value and protection.'], 'bet your weak pair for thin value.'],
     raise: ['raise your weak pair as a semi-bluff.'],
-    call: ['call your marginal pair.'],
+    call: [CALL_ALL_IN, 'call your marginal pair.'],
     fold: FOLD_MADE_HAND,
     check: ['check a hand that is not strong enough to bet for value.'],
   },
