@@ -5,6 +5,7 @@ import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toErro
 
 const IGNORED_MESSAGES = [
   'resizeobserver loop limit exceeded',
+  'resizeobserver loop completed with undelivered notifications',
   'non-error promise rejection captured',
   'network request failed',
   'failed to fetch',

@@ -72,6 +72,7 @@ test.each([
   'TypeError: failed to FETCH now',
   'The play() request was interrupted by a new load request.',
   'ResizeObserver loop limit exceeded',
+  'ResizeObserver loop completed with undelivered notifications.',
 ])('a harmless error leaves no trace: %s', message => {
   handler.handleError({ rejection: new Error(message) })
   expect(trackError).not.toHaveBeenCalled()

@@ -2,6 +2,7 @@ import { inject, Injectable, reflectComponentType } from '@angular/core'
 import { NavigationEnd, Router } from '@angular/router'
 import { UsageAnalytics } from '../platform/usage-analytics'
 import { normalizeRoutePath } from './screens'
+import { titleOf } from './titles'
 
 interface Screen {
   /** The pattern of its address: "account/:parameter". */
@@ -45,7 +46,7 @@ export class UsageTracking {
       screen_class: screen.element,
       screen_id: this.numberOf(screen),
       page_path: screen.path,
-      page_title: document.title,
+      page_title: titleOf(screen.path),
       outlet: 'primary',
       ...(previous && {
         previous_screen_name: previous.name,

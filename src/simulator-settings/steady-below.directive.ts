@@ -25,7 +25,8 @@ export class SteadyBelowDirective implements AfterViewInit {
       if (!isSame) this.element.style.minHeight = ''
       const { offsetWidth, offsetHeight } = this.element
       if (isSame && offsetHeight > height) scroller.scrollTop += offsetHeight - height
-      if (offsetWidth) this.element.style.minHeight = `${offsetHeight}px`
+      // Rounded up it would be a new size, and the browser reports an observer that changes what it observes.
+      if (offsetWidth) this.element.style.minHeight = getComputedStyle(this.element).height
       width = offsetWidth
       height = offsetHeight
     }).observe(this.element)
