@@ -189,10 +189,11 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     }
   }
 
-  /** What goes wrong is told in a toast. */
+  /** What goes wrong is told in a toast. It goes with the next try. */
   private async whileBusy(work: () => Promise<void>): Promise<void> {
     if (this.isBusy()) return
     this.isBusy.set(true)
+    void this.toast?.dismiss()
     try {
       await work()
     } catch (error) {
@@ -212,11 +213,13 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     return this.user()
   }
 
+  /** Away from the buttons that it speaks of: the account has them on top, the forms below. */
   private async presentToast(message: string): Promise<void> {
     await this.toast?.dismiss()
     this.toast = await this.toastController.create({
       message: escapeText(message),
-      position: 'top',
+      position: this.shown() === 'account' ? 'bottom' : 'top',
+      positionAnchor: this.shown() === 'account' ? document.querySelector('ion-tab-bar')! : undefined,
       color: 'warning',
       buttons: [{ text: 'Close', role: 'cancel' }],
     })
