@@ -135,6 +135,7 @@ test('news stand where the operator wants them, with a way into the app or out o
   await expect(page.locator('footer').getByText(text)).toBeVisible()
   await page.getByRole('button', { name: 'Look' }).click()
   await expect(page).toHaveURL('/prefloppractice')
+  await expect(page.getByText('Any, Any vs Any')).toBeVisible()
 
   const next = await context.newPage()
   await configure(next, {

@@ -27,7 +27,7 @@ export const appRoutes: Routes = [
   },
   {
     path: 'prefloppractice',
-    loadComponent: () => withRangeTables(import('../ranges/prefloppractice.page').then(m => m.PrefloppracticePage)),
+    loadComponent: () => import('../ranges/prefloppractice.page').then(m => m.PrefloppracticePage),
   },
   {
     path: 'range-viewer',

@@ -17,14 +17,11 @@ import { cardPicture } from '../core/cards'
 import { getRangeCategory, heightRange, parseSpot, positionPair } from '../core/spots'
 import { isModifier } from '../platform/keys'
 import { READING_CHARTS } from '../platform/website'
+import { DecisionChart } from './decision-chart'
 import { IN_THE_PAST } from './preflop-decision'
 import { RangeChartComponent } from './range-chart.component'
 import { chartOfFeedback, type RangeFeedback } from './range-feedback'
-import { rangeTable } from './range-tables'
 import { showRangeOnlyOnMistakes } from './show-range-setting'
-
-/** Opened by its address, the view has no decision to show but the first of all. */
-const firstSpot = (): RangeFeedback => ({ scenarioText: 'OpenEP1', range: '', rangeTable: rangeTable('cash_100_kvx') })
 
 addIcons({ closeCircleOutline })
 
@@ -38,20 +35,28 @@ addIcons({ closeCircleOutline })
   styleUrl: './prefloppractice.page.css',
 })
 export class PrefloppracticePage {
-  readonly feedback = input(firstSpot())
+  /** Opened by its address, the view has no decision to show. */
+  readonly feedback = input<RangeFeedback>()
   readonly closed = output()
 
-  protected readonly chart = computed(() => chartOfFeedback(this.feedback()))
+  private readonly spot = computed(() => this.feedback()?.scenarioText)
+  protected readonly chart = computed(() => {
+    const feedback = this.feedback()
+    return feedback ? chartOfFeedback(feedback) : new DecisionChart()
+  })
   protected readonly title = computed(() => {
-    const { scenarioText } = this.feedback()
-    return `${getRangeCategory(scenarioText)}, ${positionPair(parseSpot(scenarioText)!)}`
+    const spot = this.spot()
+    return spot ? `${getRangeCategory(spot)}, ${positionPair(parseSpot(spot)!)}` : 'Any, Any vs Any'
   })
   /** After a raise of his own the hero's chart has hands that never get there, as grey as those that fold. */
-  protected readonly showsFold = computed(() => heightRange(this.feedback().scenarioText) === undefined)
+  protected readonly showsFold = computed(() => {
+    const spot = this.spot()
+    return !spot || heightRange(spot) === undefined
+  })
   /** Undefined where the player has no choice. */
   readonly showOnlyOnMistakes = linkedSignal(() => this.setting()?.read())
   private readonly setting = computed(() => {
-    const { defaultShowOnlyOnMistakes } = this.feedback()
+    const { defaultShowOnlyOnMistakes } = this.feedback() ?? { defaultShowOnlyOnMistakes: false }
     return defaultShowOnlyOnMistakes === undefined ? undefined : showRangeOnlyOnMistakes(defaultShowOnlyOnMistakes)
   })
 
