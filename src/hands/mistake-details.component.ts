@@ -7,7 +7,7 @@ import { decisionOf, type GradedAnswer } from './graded-answer'
 import { BOARD_CARDS } from './hand'
 import { factsOf } from './mistake-alert'
 import { answersTo, mistakeContext } from './review'
-import { villainRanges } from './villain-range'
+import { villainPreflopRange, villainRanges } from './villain-range'
 import { VillainRangeComponent } from './villain-range.component'
 
 /** One mistake with the hand as it was, the right answer and its reason, and what the villain could hold. */
@@ -31,6 +31,7 @@ export class MistakeDetailsComponent {
     return boardCards.slice(0, BOARD_CARDS[this.decision().street]).map(cardPicture)
   })
   protected readonly context = computed(() => mistakeContext(this.mistake().hand))
+  protected readonly hasVillainRange = computed(() => villainPreflopRange(this.mistake().hand) !== undefined)
   /** Worked out when the player asks for it. */
   protected readonly villainRanges = computed(() => villainRanges(this.mistake().hand))
   protected readonly showsVillain = signal(false)

@@ -1,7 +1,7 @@
 import { PlayerRole } from '../core/actions'
 import type { CardId } from '../core/cards'
 import { getHandTypeName } from '../core/hand-classes'
-import { rangeEntries, withoutCards, type RangeEntry } from '../core/starting-hands'
+import { rangeEntries, withoutCards, type HandWeights, type RangeEntry } from '../core/starting-hands'
 import type { Street } from '../strategy/action-sequence'
 import { classifyCombos } from '../strategy/combo-classes'
 import { readSpot } from '../strategy/gameplan'
@@ -38,13 +38,18 @@ function sharesOfClasses(range: readonly RangeEntry[], board: readonly CardId[])
     .sort((one, other) => other.percentage - one.percentage)
 }
 
+/** What the villain went to the flop with. After a limp no range has led him there. */
+export function villainPreflopRange(hand: Hand): HandWeights | undefined {
+  const key = determineVillainPreflopRangeKey(hand)
+  return key ? hand.rangeTable[key] : undefined
+}
+
 /**
  * The villain's range as far as the hand has got: what he went to the flop with, and after each of his last actions what
- * the gameplan would have played in that way. Empty where no range led him there.
+ * the gameplan would have played in that way.
  */
 export function villainRanges(hand: Hand): VillainRange[] {
-  const key = determineVillainPreflopRangeKey(hand)
-  const weights = key && hand.rangeTable[key]
+  const weights = villainPreflopRange(hand)
   if (!weights) return []
   let range = withoutCards(rangeEntries(weights), hand.heroHand)
   return hand.streets.map(({ street, actions }, index) => {
