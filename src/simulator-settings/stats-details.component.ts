@@ -30,7 +30,19 @@ import { percentOf, SESSIONS_SHOWN, type Stats, type StatsDetails } from './stat
     @if (sessions().length > 0) {
       <div>
         <h3>Session Progress</h3>
-        <p>{{ sessions().length === SESSIONS_SHOWN ? 'Last 50 sessions' : sessions().length + ' sessions played' }}</p>
+        <p>
+          @switch (sessions().length) {
+            @case (1) {
+              1 session played
+            }
+            @case (SESSIONS_SHOWN) {
+              Last 50 sessions
+            }
+            @default {
+              {{ sessions().length }} sessions played
+            }
+          }
+        </p>
       </div>
       <app-line-chart [values]="sessions()" [top]="100" unit="%" />
     }
