@@ -97,8 +97,11 @@ test('what can’t be read fails, what can’t be written is no new best', async
   await expect(unwritable.saveScore(ANN, 5, 'chess' as 'odds', 60)).rejects.toThrow('Invalid game type: chess')
 })
 
-test('the month has its name', () => {
-  vi.useFakeTimers({ now: new Date(2027, 7, 31) })
-  expect(scoreService({}).monthName).toBe('August')
+test('the month is the one that the server counts, also when it ends while the app is open', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-31T23:59:59Z') })
+  const service = scoreService({})
+  expect(service.monthName).toBe('December')
+  vi.advanceTimersByTime(1000)
+  expect(service.monthName).toBe('January')
   vi.useRealTimers()
 })

@@ -53,16 +53,16 @@ export class ScoreService {
   private readonly errorHandler = inject(ErrorHandler)
   private readonly session = inject(PlayerSession)
 
-  month = new Date().getMonth()
-  monthName = this.monthToName()
+  /** The server counts the months of the tables by UTC. */
+  get monthName(): string {
+    return MONTHS[new Date().getUTCMonth()]
+  }
 
   /** Whether the score is the player's new best of the month. Nothing is stored for a guest. */
   async saveScore(player: Player | null, score: number, game: ScoreGame, totalSecondsPlayed: number): Promise<boolean> {
     this.incrementGamesAndScore(score)
     const now = new Date()
     if (totalSecondsPlayed > LONGEST_GAME) return false
-    this.month = now.getMonth()
-    this.monthName = this.monthToName()
     if (!player) return false
     if (!SCORE_GAMES.includes(game)) throw new Error(`Invalid game type: ${game}`)
 
@@ -149,11 +149,6 @@ export class ScoreService {
       ['game', '==', game],
       ['deviceId', '==', deviceId],
     ])
-  }
-
-  /** The English name of `month`. */
-  monthToName(): string {
-    return MONTHS[this.month]
   }
 
   /** The first game on a device leaves a count of 2, and every further one adds 1. */

@@ -53,7 +53,7 @@ test('figures of a player who has gone are dropped, late ones too', async () => 
 test('a table that could not be read is read again when it is chosen again', async () => {
   readHiScores.mockRejectedValueOnce(new Error('The line is dead'))
   await expect(leaderboard.enter(null)).rejects.toThrow('The line is dead')
-  expect(leaderboard.board()).toEqual([])
+  expect(leaderboard.board()).toBeNull()
   await leaderboard.select('total')
   expect(leaderboard.board()).toEqual([row('total', 9)])
 })

@@ -19,7 +19,8 @@ export const SEGMENTS = [
 /** How many of the player's scores the chart shows. */
 export const LIMIT = 500
 
-type Board = readonly MonthlyHiScore[]
+/** `null` when it could not be read. */
+type Board = readonly MonthlyHiScore[] | null
 
 /**
  * The tables and the player's own figures, as one visit to the leaderboard reads them: each table once, when it is
@@ -77,7 +78,7 @@ export class Leaderboard {
       const board = await this.scoreService.readHiScores(segment)
       if (visit === this.visit) show(board)
     } catch (error) {
-      show(this.boards()[segment] ?? [])
+      show(this.boards()[segment] ?? null)
       visit.delete(segment)
       throw error
     }

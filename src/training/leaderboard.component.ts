@@ -14,6 +14,7 @@ import type { HiScore } from './timed-game'
         <span>{{ row.totalScore }}</span>
       </div>
     }
+    <ng-content />
   `,
   styles: `
     :host {
