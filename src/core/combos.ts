@@ -1,5 +1,4 @@
 import type { CardNumber } from './cards'
-import { RANK_KEYS } from './hand-strength'
 
 /** Two cards. */
 export type HoleCards = readonly CardNumber[]
@@ -29,10 +28,6 @@ export function rankPairOf([first, second]: HoleCards): number {
   const high = Math.max(first % 13, second % 13)
   return (high * (high + 1)) / 2 + Math.min(first % 13, second % 13)
 }
-
-/** What two cards of these ranks add to the sum of a hand's `RANK_KEYS`. */
-export const RANK_PAIR_KEYS = new Int32Array(RANK_PAIRS)
-for (const cards of COMBOS) RANK_PAIR_KEYS[rankPairOf(cards)] = RANK_KEYS[cards[0]] + RANK_KEYS[cards[1]]
 
 /** The place of a hand in the 13 by 13 grid, row by row: suited above the diagonal, offsuit below. */
 export function gridPlaceOf([first, second]: HoleCards): number {

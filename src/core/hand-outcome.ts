@@ -1,5 +1,5 @@
-import { strengthOfSeven } from './hand-strength'
 import { readStrength } from './made-hands'
+import { strengthOfSeven } from './seven-cards'
 
 /** The categories of an outcome. They follow `HandRank` from 1 on, and the royal flush has one of its own. */
 export const OUTCOME_STRAIGHT_FLUSH = 9

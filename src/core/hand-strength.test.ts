@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { CardSet } from './card-set'
 import type { CardNumber } from './cards'
-import { HandRank, strengthOf, strengthOfSeven } from './hand-strength'
+import { HandRank, strengthOf } from './hand-strength'
+import { strengthOfSeven } from './seven-cards'
 
 test('every hand of five cards has its rank', () => {
   const found = Array<number>(9).fill(0)

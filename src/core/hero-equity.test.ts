@@ -3,8 +3,8 @@ import { expect, test } from 'vitest'
 import { parseCard, type CardNumber } from './cards'
 import { ClassEquities } from './class-equities'
 import { COMBOS, gridPlaceOf } from './combos'
-import { strengthOfSeven } from './hand-strength'
 import { heroEquity, type Holding } from './hero-equity'
+import { strengthOfSeven } from './seven-cards'
 import { ALL_HANDS, type HandWeights } from './starting-hands'
 
 const classEquities = new ClassEquities(readFileSync('src/assets/preflopRanges/equities.bin'))

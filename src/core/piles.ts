@@ -1,7 +1,8 @@
 import { count } from './card-set'
 import type { CardNumber } from './cards'
-import { COMBOS, RANK_PAIR_KEYS, RANK_PAIRS, rankPairOf, type ComboWeights } from './combos'
-import { flushStrength, lookUpRanks, RANK_KEYS, SUITED_RANKS } from './hand-strength'
+import { COMBOS, RANK_PAIRS, rankPairOf, type ComboWeights } from './combos'
+import { flushStrength } from './hand-strength'
+import { lookUpRanks, RANK_KEYS, SUITED_RANKS } from './seven-cards'
 
 /*
  * On a board, the hands of a range lie in piles of equal strength: one for each two ranks, and one for each flush. A pile
@@ -12,6 +13,10 @@ const MOST_PILES = RANK_PAIRS + COMBOS.length
 /** The first place of a pile. Its last one lies before the next pile's first. */
 export const placesOf = (pile: number): number =>
   pile < RANK_PAIRS ? 8 * pile : 8 * RANK_PAIRS + 2 * (pile - RANK_PAIRS)
+
+/** What the two cards of a pile of ranks add to the sum of a hand's `RANK_KEYS`. */
+const PAIR_KEYS = new Int32Array(RANK_PAIRS)
+for (const cards of COMBOS) PAIR_KEYS[rankPairOf(cards)] = RANK_KEYS[cards[0]] + RANK_KEYS[cards[1]]
 
 const FIRST = Uint8Array.from(COMBOS, ([card]) => card)
 const SECOND = Uint8Array.from(COMBOS, ([, card]) => card)
@@ -98,7 +103,7 @@ export class Piles {
       isOut[card] = 1
     }
     const keys = (this.keys = board.reduce((sum, card) => sum + RANK_KEYS[card], 0))
-    for (let pile = 0; pile < RANK_PAIRS; pile++) this.strengths[pile] = lookUpRanks(keys + RANK_PAIR_KEYS[pile])
+    for (let pile = 0; pile < RANK_PAIRS; pile++) this.strengths[pile] = lookUpRanks(keys + PAIR_KEYS[pile])
     this.size = RANK_PAIRS
     this.setFlushesApart(board, isOut)
   }

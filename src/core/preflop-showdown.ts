@@ -1,8 +1,9 @@
 import { highest } from './card-set'
 import type { CardNumber } from './cards'
 import type { HoleCards } from './combos'
-import { flushStrength, lookUpRanks, RANK_KEYS, SUITED_RANKS } from './hand-strength'
+import { flushStrength } from './hand-strength'
 import { deckWithout } from './runouts'
+import { lookUpRanks, RANK_KEYS, SUITED_RANKS } from './seven-cards'
 
 /** Five of the 48 cards that two hands leave. */
 const BOARDS = 1_712_304

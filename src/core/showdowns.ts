@@ -1,8 +1,8 @@
 import type { CardNumber } from './cards'
 import { withoutCards, type ComboWeights, type HoleCards } from './combos'
-import { strengthOfSeven } from './hand-strength'
 import { PiledRange, Piles, placesOf } from './piles'
 import { deckWithout, runouts } from './runouts'
+import { strengthOfSeven } from './seven-cards'
 
 type Board = readonly CardNumber[]
 

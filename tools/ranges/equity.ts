@@ -1,5 +1,5 @@
 import { convertCardFormat, getFirstCard, getSecondCard, type CardNumber } from '../../src/core/cards'
-import { strengthOfSeven } from '../../src/core/hand-strength'
+import { strengthOfSeven } from '../../src/core/seven-cards'
 import { ALL_HANDS, comboIds } from '../../src/core/starting-hands'
 import { COMBOS, HAND_COUNT, perHand, type PerHand, type Range } from './hands'
 
