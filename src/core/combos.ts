@@ -14,6 +14,15 @@ export const COMBOS: readonly HoleCards[] = Array.from({ length: 13 }, (_, high)
   ).flat(),
 ).flat()
 
+/** The first card of each combo, and its second. */
+export const FIRST_CARDS = Uint8Array.from(COMBOS, ([card]) => card)
+export const SECOND_CARDS = Uint8Array.from(COMBOS, ([, card]) => card)
+
+/** The numbers of the combos that hold a card. */
+export const COMBOS_WITH = Array.from({ length: 52 }, (_, card) =>
+  Uint16Array.from(COMBOS.keys()).filter(combo => COMBOS[combo].includes(card)),
+)
+
 const NUMBERS = new Uint16Array(52 * 52)
 COMBOS.forEach(([one, other], combo) => (NUMBERS[52 * one + other] = NUMBERS[52 * other + one] = combo))
 
@@ -31,7 +40,8 @@ export function rankPairOf([first, second]: HoleCards): number {
 
 /** The place of a hand in the 13 by 13 grid, row by row: suited above the diagonal, offsuit below. */
 export function gridPlaceOf([first, second]: HoleCards): number {
-  const [near, far] = [12 - (first % 13), 12 - (second % 13)].sort((a, b) => a - b)
+  const near = 12 - Math.max(first % 13, second % 13)
+  const far = 12 - Math.min(first % 13, second % 13)
   const isSuited = Math.floor(first / 13) === Math.floor(second / 13)
   return isSuited ? 13 * near + far : 13 * far + near
 }

@@ -3,8 +3,9 @@ import { shuffled } from './chance'
 import { gridOfHand, type ClassEquities, type Grid } from './class-equities'
 import { COMBOS, gridPlaceOf, withoutCards, type ComboWeights, type HoleCards } from './combos'
 import { preflopEquity } from './preflop-showdown'
-import { deckWithout, runouts } from './runouts'
-import { equityAgainstHand, equityAgainstRange, equityOfRanges } from './showdowns'
+import { equityOfRanges } from './range-showdown'
+import { deckWithout, runoutsForRanges, type Runout } from './runouts'
+import { equityAgainstHand, equityAgainstRange } from './showdowns'
 import { ALL_HANDS, type HandWeights } from './starting-hands'
 
 /** What a side holds: two known cards, or a range. */
@@ -40,8 +41,11 @@ function combosOf(side: Holding, other: Holding): ComboWeights {
   return isHand(other) ? withoutCards(combos, other.cards) : combos
 }
 
-const randomBoards = (known: readonly CardNumber[], deck: readonly CardNumber[]): CardNumber[][] =>
-  Array.from({ length: RANDOM_BOARDS }, () => [...known, ...shuffled(deck).slice(known.length - 5)])
+const randomBoards = (known: readonly CardNumber[], deck: readonly CardNumber[]): Runout[] =>
+  Array.from({ length: RANDOM_BOARDS }, () => ({
+    board: [...known, ...shuffled(deck).slice(known.length - 5)],
+    times: 1,
+  }))
 
 /**
  * The hero's equity, 0 to 1. Not a number if the cards and ranges leave no two hands that could meet. The equities of all
@@ -60,6 +64,6 @@ export async function heroEquity(
   if (board.length >= 3 && isHand(hero)) return equityAgainstRange(board, hero.cards, combosOf(villain, hero))
   if (board.length >= 3 && isHand(villain)) return 1 - equityAgainstRange(board, villain.cards, combosOf(hero, villain))
   const deck = deckWithout(board, ...[hero, villain].filter(isHand).map(({ cards }) => cards))
-  const boards = board.length < 3 ? randomBoards(board, deck) : runouts(board, deck)
+  const boards = board.length < 3 ? randomBoards(board, deck) : runoutsForRanges(board)
   return equityOfRanges(board, boards, combosOf(hero, villain), combosOf(villain, hero))
 }

@@ -25,18 +25,20 @@ export function overlayRows(numbers: Int32Array): OverlaidRows {
   for (let start = 0, end = 0; start < sorted.length; start = end) {
     const row = sorted[start] >> ROW_BITS
     while (sorted[end] >> ROW_BITS === row) end++
+    const places = sorted.subarray(start, end).map(number => number & ROW_PART)
     let shift = Math.max(0, size - REACH)
-    for (let at = start; at < end; at++) {
-      if (!isTaken[shift + (sorted[at] & ROW_PART)]) continue
-      shift++
-      at = start - 1
-    }
+    while (overlaps(places, shift, isTaken)) shift++
+    for (const place of places) isTaken[shift + place] = 1
     shifts[row] = shift
-    for (let at = start; at < end; at++) isTaken[shift + (sorted[at] & ROW_PART)] = 1
-    size = Math.max(size, shift + (sorted[end - 1] & ROW_PART) + 1)
+    size = Math.max(size, shift + places[places.length - 1] + 1)
   }
   return { shifts, size }
 }
 
-export const placeOf = (number: number, shifts: Uint16Array): number =>
-  shifts[number >> ROW_BITS] + (number & ROW_PART)
+function overlaps(places: Int32Array, shift: number, isTaken: Uint8Array): boolean {
+  for (const place of places) if (isTaken[shift + place]) return true
+  return false
+}
+
+/** The place of one of the numbers. Any other would lead to one as well. */
+export const placeOf = (number: number, shifts: Uint16Array): number => shifts[number >> ROW_BITS] + (number & ROW_PART)

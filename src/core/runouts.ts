@@ -23,3 +23,32 @@ export function runouts(board: readonly CardNumber[], deck: readonly CardNumber[
       throw new Error(`No equity: a board has three to five cards, not ${board.length}.`)
   }
 }
+
+/** A full board, and how many there are that a range can't tell from it. */
+export interface Runout {
+  board: readonly CardNumber[]
+  times: number
+}
+
+const suitOf = (card: CardNumber): number => Math.floor(card / 13)
+
+/**
+ * Every full board that a board can become, for ranges that hold their hands in all suits alike. Two boards that differ
+ * only in suits that didn't lie there before are the same to them, and the first stands for both.
+ */
+export function runoutsForRanges(board: readonly CardNumber[]): Runout[] {
+  const runoutOf = new Map<number, Runout>()
+  const known = [...new Set(board.map(suitOf))]
+  for (const full of runouts(board, deckWithout(board))) {
+    const suits = [...known]
+    let name = 0
+    for (const card of full.slice(board.length).sort((one, other) => (one % 13) - (other % 13))) {
+      if (!suits.includes(suitOf(card))) suits.push(suitOf(card))
+      name = 52 * name + 13 * suits.indexOf(suitOf(card)) + (card % 13)
+    }
+    const runout = runoutOf.get(name)
+    if (runout) runout.times++
+    else runoutOf.set(name, { board: full, times: 1 })
+  }
+  return [...runoutOf.values()]
+}
