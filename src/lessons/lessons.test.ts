@@ -73,7 +73,7 @@ test.each([
   ['positions', POSITIONS, 25, '20 1101011112'],
   ['hand ranking', HAND_RANKING_TUTORIAL, 36, '11112 1012120111'],
   ['bankroll', BANKROLL, 39, '11111 1111111101'],
-])('%s: every scene is reached and left, by right answers and by wrong ones', (_, lesson, count, places) => {
+])('%s: every scene is reached and left, by answers right and wrong and past an arrow', (_, lesson, count, places) => {
   const { scenes } = lesson
   const right = (inRound: boolean) =>
     scenes.map(scene => (!!numberInRound(scene) === inRound ? scene.quiz?.correct : undefined)).join('')
@@ -88,6 +88,15 @@ test.each([
     }
     wait(2000)
     expect(log.at(-1)).toBe('left')
+  }
+
+  for (const index of scenes.keys()) {
+    const { player } = open(lesson)
+    while (player.currentSceneIndex() < index) {
+      player.onSkip()
+      wait(lesson.navigationLock)
+    }
+    playScene(player)
   }
 })
 

@@ -1,4 +1,4 @@
-import type { Choice, LessonScene, Moment, Script } from './lesson'
+import type { Choice, LessonScene, Moment, Remark, Script } from './lesson'
 import { atRest, changeTable, type LessonTable, type TableChange } from './lesson-table'
 
 const inOrder = (script: Script = []): Script => script.toSorted((a, b) => a.at - b.at)
@@ -8,10 +8,14 @@ const after = (table: LessonTable, moments: readonly Moment[]): LessonTable =>
 
 const isRight = ({ hint, script }: Choice): boolean => !hint && !!script
 
-/** The scene's table when everything in it has been shown and the player hasn't done anything yet. */
-export function tableOnceShown({ table, script, phases = [] }: LessonScene): LessonTable | undefined {
-  return table && after(table, [...inOrder(script), ...phases])
-}
+/** A scene's own moments. The player's taps and choices bring others. */
+const course = ({ script, phases = [] }: LessonScene): readonly Moment[] => [...inOrder(script), ...phases]
+
+/** What a scene looks like when it has run its course. */
+export const tableOnceShown = (scene: LessonScene): LessonTable | undefined =>
+  scene.table && after(scene.table, course(scene))
+export const remarkOnceShown = (scene: LessonScene): Remark | undefined =>
+  course(scene).findLast(({ remark }) => remark)?.remark
 
 /** The table that a scene leaves when the player has done what it asked for. */
 function tableLeftBy(scene: LessonScene & { table: LessonTable }): LessonTable {

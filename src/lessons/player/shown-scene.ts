@@ -3,7 +3,7 @@ import type { SoundName } from '../../services/sounds'
 import { Timeline } from '../../table/timeline'
 import type { Choice, LessonRules, LessonScene, Moment, Remark, Script } from './lesson'
 import { changeTable, type LessonTable } from './lesson-table'
-import { tableOnceShown } from './scene-tables'
+import { remarkOnceShown, tableOnceShown } from './scene-tables'
 
 /** What a scene brings about outside itself. */
 export interface SceneEffects {
@@ -17,13 +17,13 @@ const leadsOn = (script: Script = []): boolean => script.some(moment => moment.n
 /** A scene from the moment it appears. Whatever is still to come in it ends with it. */
 export class ShownScene {
   readonly table: WritableSignal<LessonTable | undefined>
-  readonly remark = signal<Remark | undefined>(undefined)
+  readonly remark: WritableSignal<Remark | undefined>
   readonly selectedAnswer = signal<number | undefined>(undefined)
   readonly answerFeedback = signal<'correct' | 'incorrect' | undefined>(undefined)
   /** Praised, and played as soon as the player goes on. */
   readonly chosen = signal<Choice | undefined>(undefined)
-  /** The phase on show, from 0; -1 for none. */
-  readonly phase = signal(-1)
+  /** The phase on show, from 0; -1 in a scene without any. */
+  readonly phase: WritableSignal<number>
   /** The side on which the toggle stands. */
   readonly side = signal(0)
 
@@ -48,11 +48,10 @@ export class ShownScene {
   )
 
   readonly offersContinue = computed(() => {
-    const { quiz, tap, choices, phases, script } = this.scene
+    const { quiz, tap, choices, script } = this.scene
     if (quiz) return this.answerFeedback() === 'correct' && this.waitsForReader
     if (this.chosen() || this.done()) return true
-    if (phases) return this.phase() >= 0
-    return !tap && !choices?.some(choice => choice.script) && !leadsOn(script)
+    return !tap && !choices?.some(choice => choice.script) && !(this.opening() && leadsOn(script))
   })
 
   /** A right answer leads on when its explanation has been read. */
@@ -69,12 +68,15 @@ export class ShownScene {
   ) {
     this.timeline = new Timeline(screen)
     this.table = signal(tableOnceShown(scene))
+    this.remark = signal(remarkOnceShown(scene))
+    this.phase = signal((scene.phases?.length ?? 0) - 1)
   }
 
   /** For a scene that the lesson has reached. Without it, the scene shows how it ends up. */
   open(): void {
     const { table, script, phases } = this.scene
     this.table.set(table)
+    this.remark.set(undefined)
     if (phases) this.showPhase(0)
     if (!script) return
     this.opening.set(true)
@@ -125,8 +127,9 @@ export class ShownScene {
       this.act(script)
       return true
     }
+    const { phases = [] } = this.scene
     const next = this.phase() + 1
-    if (next === 0 || next === this.scene.phases?.length) return false
+    if (next === phases.length) return false
     this.showPhase(next)
     return true
   }
