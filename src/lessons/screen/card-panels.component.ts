@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core'
-import { cardName, cardPicture } from '../../core/cards'
+import { afterNextRender, ChangeDetectionStrategy, Component, input } from '@angular/core'
+import { ALL_CARDS, cardName, cardPicture } from '../../core/cards'
+import { fetchPictures } from '../../table/card-pictures'
 import type { CardPanels } from './card-panels'
 
 /** The cards that a lesson without a table speaks of. */
@@ -56,4 +57,8 @@ export class CardPanelsComponent {
 
   readonly cardName = cardName
   readonly cardPicture = cardPicture
+
+  constructor() {
+    afterNextRender(() => fetchPictures(ALL_CARDS))
+  }
 }
