@@ -1,6 +1,8 @@
 import { environment } from '../../platform/environment'
 import { USUAL_RULES, type Lesson } from '../player/lesson'
 
+const { varianceCalculator } = environment
+
 export const BANKROLL: Lesson = {
   ...USUAL_RULES,
   wordsOnStage: true,
@@ -51,21 +53,25 @@ export const BANKROLL: Lesson = {
       id: 'variance-example',
       title: 'Good Decision, Bad Result',
       message:
-        'You go all in with a 60% chance to win. That is a good decision.\n\nYou still lose 4 times out of 10. A lost hand doesn’t prove that you were wrong.',
+        'You bet all your chips: you go all in. Your chance to win is 60%, so that is a good decision.\n\nYou still lose 4 times out of 10. A lost hand doesn’t prove that you were wrong.',
       illustration: { kind: 'sixty-forty', label: 'You lose 40% of the time' },
     },
     {
       id: 'variance-tools',
       title: 'See the Swings',
-      message:
-        'A variance calculator plays thousands of hands, again and again, each time with new luck.\n\nTry one, and look at its worst run. Could your bankroll take it?',
-      externalLink: { url: environment.varianceCalculator, text: 'Open the variance calculator' },
+      message: [
+        'A variance calculator plays thousands of hands, again and again, each time with new luck.',
+        varianceCalculator
+          ? 'Try one, and look at its worst run. Could your bankroll take it?'
+          : 'Its worst run shows how much a bankroll has to take.',
+      ].join('\n\n'),
+      externalLink: varianceCalculator ? { url: varianceCalculator, text: 'Open the variance calculator' } : undefined,
     },
     {
       id: 'higher-winrate',
       title: 'Win More, Swing Less',
       message:
-        'The more you win on average, the shorter your losing runs.\n\nSo play a little below the highest stake you can beat. The players are weaker there, and your results are steadier.',
+        'The more you win on average, the shorter your losing runs.\n\nSo play for a little less than you could. At a lower stake the players are weaker, and your results are steadier.',
       illustration: { kind: 'swing' },
     },
     {
