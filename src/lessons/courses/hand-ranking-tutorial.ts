@@ -30,7 +30,8 @@ export const HAND_RANKING_TUTORIAL: Lesson = {
     {
       id: 'all-hands-are-five',
       title: 'Always Five Cards',
-      message: 'A poker hand has five cards. If you can choose from more, only the best five count.',
+      message:
+        'A poker hand has five cards. Here you choose them from seven: your own two, called hole cards, and five that everyone can use, the board.',
       best5: {
         holeCards: ['h1', 's13'],
         boardCards: ['d1', 'c10', 's8', 'h5', 'd2'],
@@ -48,7 +49,7 @@ export const HAND_RANKING_TUTORIAL: Lesson = {
     {
       id: 'pair',
       title: 'One Pair',
-      message: 'Two cards of the same rank are a pair. A higher pair beats a lower one.',
+      message: 'Two cards of the same rank, such as two kings, are a pair. A higher pair beats a lower one.',
       hand: { name: 'Pair of Kings', cards: ['s13', 'h13', 'd9', 'c6', 's2'], highlightIndices: [0, 1] },
     },
     {
@@ -108,7 +109,8 @@ export const HAND_RANKING_TUTORIAL: Lesson = {
     {
       id: 'flush',
       title: 'Flush',
-      message: 'Five cards of one suit. They don’t have to be in a row. Between two flushes, the highest card decides.',
+      message:
+        'Five cards of one suit, here hearts. They don’t have to be in a row. Between two flushes, the highest card decides.',
       hand: { name: 'Flush, Ace high', cards: ['h1', 'h10', 'h7', 'h4', 'h2'], highlightIndices: [0, 1, 2, 3, 4] },
     },
     {
@@ -188,7 +190,7 @@ export const HAND_RANKING_TUTORIAL: Lesson = {
       id: 'best-five-intro',
       title: 'Five out of Seven',
       message:
-        'In hold’em you can use seven cards: your own two, called hole cards, and the five on the board. The best five of them are your hand.',
+        'In hold’em you choose from seven cards: your own two and the five on the board. The best five of them are your hand.',
     },
     {
       id: 'best-five-both-play',

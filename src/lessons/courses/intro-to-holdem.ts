@@ -104,7 +104,7 @@ export const INTRO_TO_HOLDEM: Lesson = {
       id: 'preflop-action',
       title: 'Who Goes First',
       message:
-        'The player after the big blind goes first, then the turn moves clockwise. LJ and HJ fold: they give up their cards. You’re next.',
+        'The player after the big blind goes first, then the turn moves clockwise. The seats LJ and HJ fold: they give up their cards. You’re next.',
       script: [...fold('LJ', 1000), ...fold('HJ', 2000)],
       opensAfterScript: true,
     },
@@ -195,13 +195,13 @@ export const INTRO_TO_HOLDEM: Lesson = {
             markedBoard: USED,
           },
           sound: 'cardDealt',
-          remark: { text: 'The big blind has ace-queen. That makes A-A-Q-9-8: a pair of aces, then a queen.' },
+          remark: { text: 'The big blind has ace-queen. That makes A‑A‑Q‑9‑8: a pair of aces, then a queen.' },
           button: 'Show Your Hand',
         },
         {
           table: { seats: { BB: { markedCards: [] }, CO: { markedCards: [0, 1] } } },
           sound: 'cardDealt',
-          remark: { text: 'You have ace-king. That makes A-A-K-9-8: a pair of aces, then a king.' },
+          remark: { text: 'You have ace-king. That makes A‑A‑K‑9‑8: a pair of aces, then a king.' },
           button: 'See Winner',
         },
         {
