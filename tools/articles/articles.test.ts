@@ -12,6 +12,7 @@ test('cards, charts and buttons stand between the paragraphs, shares within them
     'You open {raise cash_100_kvx OpenBTN} of your hands.',
     '::cards s13 d11 / (h11) | You hold a **king**.',
     '::chart cash_100_kvx 3BetBBvsBTN | Big blind',
+    '::says cash_100_kvx 3BetBBvsBTN | raise AA KK, call K9s, fold 72o',
     '',
     '::try /range-viewer?hero=BTN | Look',
   )
@@ -23,6 +24,20 @@ test('cards, charts and buttons stand between the paragraphs, shares within them
   expect(body).toContain('<i class="raise">AA</i>')
   expect(body).toMatch(/<i class="call">/)
   expect(body).toContain('<a class="into-app" href="../range-viewer?hero=BTN" target="_top">Look</a>')
+})
+
+test('chances are counted against the ranges, on any street', () => {
+  const chances = (...all: string[]) =>
+    read(all.map(what => `{win ${what}}`).join(', '))
+      .match(/\d+(?=%)/g)!
+      .map(Number)
+  const [aces, flush, behind, called] = chances(
+    'cash_100_kvx OpenLJ s1 h1',
+    'cash_100_kvx OpenBTN s1 s2 / s13 s9 s4 d2 h7',
+    'cash_100_kvx CallBTNvsCO c1 d9 / h13 s9 c4',
+    'cash_100_kvx CallBTNvsCO called c1 d9 / h13 s9 c4 d2',
+  )
+  expect([aces > 80, flush > 98, behind > 50, called < 40]).toEqual([true, true, true, true])
 })
 
 test('articles follow each other in one window, the printable charts have their own', () => {
@@ -38,6 +53,9 @@ test.each([
   ['::chart cash OpenCO', /no range table/i],
   ['::video intro', /nothing is drawn/i],
   ['{fold cash_100_kvx OpenCO}', /no share/],
+  ['{win cash_100_kvx OpenBB s1 h1}', /names no range/],
+  ['{win cash_100_kvx OpenCO s1 h14}', /no card/],
+  ['::says cash_100_kvx OpenLJ | raise AA, fold KK', /says fold for KK .* raise/],
   ['[Odds](../ods/)', /leads to no page/],
   ['[Odds](https://localhost/odds/)', /leads to no page/],
   ['::try /ranges | Look', /no screen/i],

@@ -1,7 +1,8 @@
 import { Marked, type Tokens } from 'marked'
 import { escapeText } from '../../src/platform/markup'
 import { drawCards } from './cards'
-import { drawChart, share } from './ranges'
+import { chanceToWin } from './chances'
+import { checkHands, drawChart, share } from './ranges'
 
 export interface Page {
   title: string
@@ -29,7 +30,7 @@ function readHead(text: string): { head: Partial<Record<string, string>>; body: 
 
 /**
  * Turns an article into a page. Beside Markdown it has lines that draw something, "::cards s1 h13 | Caption", and
- * shares of all hands within the text, "{raise cash_100_kvx OpenBTN}". Whatever leads to nothing is an error.
+ * figures within the text, "{raise cash_100_kvx OpenBTN}". Whatever leads to nothing is an error.
  */
 export function readArticle(text: string, places: Places): Page {
   const checkScreen = (route: string) => {
@@ -44,6 +45,7 @@ export function readArticle(text: string, places: Places): Page {
   const drawings: Readonly<Record<string, (what: string, caption: string) => string>> = {
     cards: drawCards,
     chart: drawChart,
+    says: checkHands,
     try: (route, caption) => button(checkScreen(route), caption),
   }
 
@@ -64,14 +66,14 @@ export function readArticle(text: string, places: Places): Page {
         },
       },
       {
-        name: 'share',
+        name: 'figure',
         level: 'inline',
         start: source => source.indexOf('{'),
         tokenizer(source) {
           const [raw, what] = /^\{([^}]*)\}/.exec(source) ?? []
-          return raw === undefined ? undefined : { type: 'share', raw, what }
+          return raw === undefined ? undefined : { type: 'figure', raw, what }
         },
-        renderer: ({ what }) => share(what),
+        renderer: ({ what }) => (what.startsWith('win ') ? chanceToWin(what) : share(what)),
       },
     ],
     renderer: {
