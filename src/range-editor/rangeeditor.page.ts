@@ -24,7 +24,7 @@ import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
 import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
 import { RangeChartComponent } from '../ranges/range-chart.component'
-import { RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize } from '../ranges/range-choice'
+import { NO_FULL_SOLUTION, RANGE_TYPE_INFO, RANGE_TYPE_TEXTS, type OpeningSize } from '../ranges/range-choice'
 import { tableOfFamily } from '../ranges/range-tables'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -40,8 +40,8 @@ import { ViewerSession } from './viewer-session'
 import { YourRanges } from './your-ranges'
 
 const FORMAT_INFO = [
-  'The cash game ranges are based on rake at 50 NL and 2.5 bb open size UTG - BTN.',
-  'They are no copy of a full solution: at the edge of a range, a solver may prefer the next kicker.',
+  'The cash game ranges are made for rake at 50 NL and 2.5 bb open size UTG - BTN.',
+  NO_FULL_SOLUTION,
   '',
   'The MTT (Multi-Table Tournament) ranges are based on ChipEV and 0.125 bb ante.',
 ].join('<br>')

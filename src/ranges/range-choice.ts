@@ -17,6 +17,10 @@ export const RANGE_TYPE_TEXTS: Readonly<Record<RangeType, string>> = {
   GTO: 'The full strategy with mixed frequencies. Most precise, but hardest to memorize.',
 }
 
+/** Whoever owns a solver finds out in a minute. */
+export const NO_FULL_SOLUTION =
+  'They are no copy of a full solution: at the edge of a range, a solver may prefer the next kicker.'
+
 export const RANGE_TYPE_INFO = [
   'Choose how simplified or exact you want the ranges to be.',
   'KVX (Tavrun Optimized) is the recommended option for most players. It simplifies the mixed strategy into clearer decisions that are easier to learn and use in real games.',

@@ -1,4 +1,4 @@
-import { RANGE_TYPE_INFO } from '../ranges/range-choice'
+import { NO_FULL_SOLUTION, RANGE_TYPE_INFO } from '../ranges/range-choice'
 
 /** What the info icons tell. Paragraphs are separated by a blank line; names are set in bold. */
 const alert = (header: string, ...paragraphs: string[]) => ({ header, message: paragraphs.join('<br><br>') })
@@ -19,7 +19,7 @@ export const INFO = {
   ),
   gameType: alert(
     'Game Type',
-    '<strong>Cash</strong> - play with the money you bring to the table. Blinds stay the same. Ranges are based on NL50 rake and a 2.5 bb open size.',
+    `<strong>Cash</strong> - play with the money you bring to the table. Blinds stay the same. Ranges are made for NL50 rake and a 2.5 bb open size. ${NO_FULL_SOLUTION}`,
     '<strong>MTT</strong> - Multi-Table Tournament with rising blinds where players are knocked out as they lose their chips. Ranges are based on ChipEV with a 0.125 ante.',
   ),
   players: alert('Players', 'Number of players at the table.'),
