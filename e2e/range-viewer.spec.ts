@@ -105,6 +105,20 @@ test('after a quick run of choices title, chart and address show the last', asyn
   await expect(title(page)).toHaveText('BB vs BTN Open')
 })
 
+test('a small phone has the whole chart in sight, and the line over it opens the choices that it names', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 })
+  await page.goto('/range-viewer?scenario=vs-3bet&hero=CO&villain=BTN')
+  await expect(page.getByText('22', { exact: true })).toBeInViewport({ ratio: 1 })
+  await page.getByRole('button', { name: 'Cash • KVX • 6-max • 100bb • 4-bet' }).click()
+  await choose(page, 'Format', 'MTT')
+  await choose(page, 'Players', '9')
+  await page.getByRole('button', { name: 'MTT • KVX • 9-max • 100bb • Open' }).click()
+  await expect(page.getByRole('group', { name: 'Players' })).toHaveCount(0)
+  await expect(page.getByText('22', { exact: true })).toBeInViewport({ ratio: 1 })
+})
+
 test('on a phone held sideways every text fits, and the chart stays in sight beside the choices', async ({ page }) => {
   for (const [width, height] of [
     [640, 360],

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
@@ -15,10 +16,17 @@ import { LoadingController } from '@ionic/angular/loading-controller'
 import { NavController } from '@ionic/angular/nav-controller'
 import { ToastController } from '@ionic/angular/toast-controller'
 import { addIcons } from 'ionicons'
-import { chevronBackOutline, informationCircleOutline, printOutline } from 'ionicons/icons'
+import {
+  chevronBackOutline,
+  chevronDownOutline,
+  chevronUpOutline,
+  informationCircleOutline,
+  printOutline,
+} from 'ionicons/icons'
 import type { GameType, RangeType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
 import { ChipRowComponent } from '../platform/chip-row.component'
+import { mediaQuery } from '../platform/media-query'
 import { PageAlert } from '../platform/page-alert'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
@@ -46,10 +54,13 @@ const FORMAT_INFO = [
   'The MTT (Multi-Table Tournament) ranges are based on ChipEV and 0.125 bb ante.',
 ].join('<br>')
 
+/** Held upright, with no room for all the choices over the whole chart. Large text needs more of it. */
+const LOW_SCREEN = '(orientation: portrait) and (max-height: 52em)'
+
 /** Marks a navigation that only writes down what the page already shows. */
 const WRITTEN_BY_PAGE = Symbol('range viewer')
 
-addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
+addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, printOutline })
 
 /**
  * Range tables, one decision at a time. Which of the built-in ones is shown stands in the address, to be shared as a
@@ -70,6 +81,7 @@ addIcons({ chevronBackOutline, informationCircleOutline, printOutline })
     IonSegmentButton,
     IonSpinner,
     IonToolbar,
+    NgTemplateOutlet,
     RangeChartComponent,
   ],
   templateUrl: './rangeeditor.page.html',
@@ -87,6 +99,9 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   protected readonly bets = computed(() => scenarioRow(this.context().scenario).bets)
   protected readonly chartContextTitle = computed(() => chartContextTitle(this.context()))
   protected readonly chartPrimarySizeLabel = computed(() => chartPrimarySizeLabel(this.context()))
+  /** On a low screen the line over the chart tells which ranges it shows, and opens their choices with a tap. */
+  protected readonly isLow = mediaQuery(LOW_SCREEN)
+  protected readonly isUnfolded = signal(false)
   /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
   protected readonly gtoMode = computed(() => {
     const { isOwn, rangeType } = this.context()
