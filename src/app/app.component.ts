@@ -5,13 +5,13 @@ import { IonApp } from '@ionic/angular/ion-app'
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet'
 import { Platform } from '@ionic/angular/platform'
 import { filter, firstValueFrom, from, of, timeout } from 'rxjs'
-import { deviceStorage } from '../platform/device-storage'
 import { onAppStateChange, overlayStatusBar, platformName } from '../platform/native'
 import { isMediaPlaybackError } from '../platform/sounds'
 import { AnalyticsService } from '../services/analytics.service'
-import { DeviceIdService } from '../services/device-id.service'
+import { DeviceIdService, platformSetting } from '../services/device-id.service'
 import { ProductAnalyticsService } from '../services/product-analytics.service'
 import { unlockAudio } from '../services/sounds'
+import { firstHandPlayed } from '../simulator/first-hand'
 import { isHome, persistLastResumableRoute, takeLastResumableRoute } from './resumable-route'
 import { ScreenOnItsWayComponent } from './screen-on-its-way.component'
 import { mapRouteToScreen, normalizeRoutePath } from './screens'
@@ -22,9 +22,6 @@ import { describeUncaught, isLostDatabaseConnection, isOpaqueScriptError, toErro
 const PATIENCE = 3000
 
 const isNavigationEnd = (event: Event) => event instanceof NavigationEnd
-
-/** The simulator's easy first hand is for those who have just come. */
-const skipFirstHand = () => deviceStorage.set('webFirstHandPlayed', 'true')
 
 @Component({
   selector: 'app-root',
@@ -48,13 +45,14 @@ export class AppComponent {
     addEventListener('error', event => this.handleUncaughtError(event))
     addEventListener('unhandledrejection', event => this.handleUnhandledRejection(event))
     const { createdThisSession } = inject(DeviceIdService).ensureDeviceIdentity()
-    if (!createdThisSession) skipFirstHand()
+    // The simulator's easy first hand is for those who have just come.
+    if (!createdThisSession) firstHandPlayed.write(true)
     void this.platform.ready().then(() => this.init())
   }
 
   private async init(): Promise<void> {
     this.setupStatusBar()
-    deviceStorage.set('platform', platformName())
+    platformSetting.write(platformName())
     await firstValueFrom(from(this.openFirstScreen()).pipe(timeout({ first: PATIENCE, with: () => of(undefined) })))
     this.trackAppSessionStarted()
     this.navigationEnds.subscribe(end => this.trackRouteScreen(end.urlAfterRedirects))

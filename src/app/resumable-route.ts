@@ -1,8 +1,8 @@
-import { deviceStorage } from '../platform/device-storage'
+import { numberSetting, textSetting } from '../platform/setting'
 import { mapRouteToScreen, normalizeRoutePath } from './screens'
 
-const ROUTE = 'lastResumableRoute'
-const SAVED_AT = 'lastResumableRouteSavedAt'
+const lastRoute = textSetting('lastResumableRoute')
+const savedAt = numberSetting('lastResumableRouteSavedAt')
 const OLDEST = 30 * 60_000
 const SCREENS = ['range-viewer', 'poker_simulator_settings']
 const HOME = ['/', '/tabs', '/tabs/lobby', '/lobby']
@@ -14,19 +14,19 @@ export const isHome = (url: string): boolean => HOME.includes(normalizeRoutePath
 /** Android ends apps in the background. Where the player can go on later is kept; any other screen forgets it. */
 export function persistLastResumableRoute(url: string): void {
   if (!isResumable(url)) return clearStoredResumableRoute()
-  deviceStorage.set(ROUTE, url)
-  deviceStorage.set(SAVED_AT, String(Date.now()))
+  lastRoute.write(url)
+  savedAt.write(Date.now())
 }
 
 /** The route to go back to. It is offered once. */
 export function takeLastResumableRoute(): string | undefined {
-  const url = deviceStorage.get(ROUTE)
-  const age = Date.now() - parseInt(deviceStorage.get(SAVED_AT) ?? '', 10)
+  const url = lastRoute.read()
+  const age = Date.now() - (savedAt.read() ?? 0)
   clearStoredResumableRoute()
   return url && age <= OLDEST && isResumable(url) ? url : undefined
 }
 
 function clearStoredResumableRoute(): void {
-  deviceStorage.remove(ROUTE)
-  deviceStorage.remove(SAVED_AT)
+  lastRoute.clear()
+  savedAt.clear()
 }

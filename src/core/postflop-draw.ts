@@ -61,10 +61,10 @@ const DRAWING_TRIES = 40
 /** How a hand that starts on the flop came there, from any spot of the table. */
 export function getWeightedPostflopScenarioText({
   players,
-  range,
-}: Pick<SpotFilter, 'players' | 'range'>): PostflopScenario {
+  stackSize,
+}: Pick<SpotFilter, 'players' | 'stackSize'>): PostflopScenario {
   for (let tries = 0; tries < DRAWING_TRIES; tries++) {
-    const spot = getScenarioPreflop(anySpot(players, range))
+    const spot = getScenarioPreflop(anySpot(players, stackSize))
     const line = drawLine(getScenarioCategoryFromPreflopScenario(spot))
     if (line) return line
   }

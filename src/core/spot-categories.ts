@@ -1,15 +1,7 @@
-import { setting } from '../platform/setting'
 import { pickWeightedActionIndex } from './chance'
-import { findFamily, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from './range-families'
+import type { StackDepth } from './range-families'
 import { actsBefore, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
 import { BET_COUNTS, CATEGORIES, opponentSeats, type BetCount, type PreflopScenarioCategory } from './spots'
-
-/** The depth that the player chose for his own ranges, which don't tell theirs. */
-const ownDepth = setting<StackDepth>('simulatorStackSize', 100, text =>
-  STACK_DEPTHS.find(depth => depth === parseInt(text, 10)),
-)
-
-export const stackDepth = (family: RangeFamilyName): StackDepth => findFamily(family)?.stack ?? ownDepth.read()
 
 type SeatKind = 'early' | 'bigBlind' | 'other'
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import {
   getFilteredStandalonePostflopPreflopScenarioText,
   getPostflopScenarioPosition,
@@ -8,16 +8,15 @@ import {
 } from './postflop-draw'
 import { STACK_DEPTHS } from './range-families'
 import { seatsOfTable, type PlayerCount } from './seats'
-import { categoryMenu, stackDepth } from './spot-categories'
+import { categoryMenu } from './spot-categories'
 import { anySpot, getRandomFullHandScenarioText, getScenarioPreflop, type SpotFilter } from './spot-draw'
 import { CATEGORIES, getScenarioCategoryFromPreflopScenario, parseSpot, type PreflopScenarioCategory } from './spots'
 
-const filter = (wanted: Partial<SpotFilter> = {}): SpotFilter => ({ ...anySpot(6, 'Cash - 100 bb KVX'), ...wanted })
+const filter = (wanted: Partial<SpotFilter> = {}): SpotFilter => ({ ...anySpot(6, 100), ...wanted })
 
 const TABLES: PlayerCount[] = [6, 8, 9]
 const warn = vi.spyOn(console, 'warn')
 beforeEach(() => void warn.mockReset().mockReturnValue(undefined))
-afterEach(() => void vi.unstubAllGlobals())
 
 /** How often each result came, in shares of all. */
 function shares<T extends string>(draw: () => T, draws = 20_000): Partial<Record<T, number>> {
@@ -33,7 +32,7 @@ test.each(TABLES)('a trainer at a table of %i gets spots that table and stacks c
   for (const depth of STACK_DEPTHS) {
     let category: PreflopScenarioCategory = 'Any'
     for (let question = 0; question < 300; question++) {
-      const key: string = getScenarioPreflop(filter({ players, range: `MTT - ${depth} bb GTO` }), category)
+      const key: string = getScenarioPreflop(filter({ players, stackSize: depth }), category)
       const { bets, hero, opponent } = parseSpot(key)!
       category = CATEGORIES[bets]
       expect(seatsOfTable(players)).toEqual(expect.arrayContaining([hero, opponent ?? hero]))
@@ -46,7 +45,7 @@ test.each(TABLES)('a trainer at a table of %i gets spots that table and stacks c
 test('what is chosen stays', () => {
   const spot = filter({ action: 'Opponent 3-bet', yourPosition: 'BTN', opponentPosition: 'BB' })
   expect(getScenarioPreflop(spot)).toBe('3BetBBvsBTN')
-  const early = filter({ yourPosition: 'LJ', range: 'MTT - 40 bb KVX' })
+  const early = filter({ yourPosition: 'LJ', stackSize: 40 })
   const seen = shares(() => getScenarioPreflop(early).slice(0, 4), 2_000)
   expect(Object.keys(seen).sort()).toEqual(['3Bet', 'Open'])
 })
@@ -68,7 +67,7 @@ test('a chosen seat that cannot have the chosen category gives any spot of the c
 })
 
 test('an early seat meets a chosen opponent before it as often in a raised pot as other seats do', () => {
-  const wanted = filter({ players: 9, range: 'MTT - 40 bb KVX', yourPosition: 'LJ', opponentPosition: 'EP1' })
+  const wanted = filter({ players: 9, stackSize: 40, yourPosition: 'LJ', opponentPosition: 'EP1' })
   const seen = shares(() => getScenarioPreflop(wanted), 5_000)
   expect(Object.keys(seen).sort()).toEqual(['2BetEP1vsLJ', '4BetEP1vsLJ'])
   expect(Math.abs(seen['2BetEP1vsLJ']! - 25 / 35)).toBeLessThan(0.04)
@@ -91,14 +90,6 @@ test('the menus end where a seat or its stack does', () => {
   expect(categoryMenu(40, 6, 'BB')).toEqual(['Any', 'Opponent raised', 'Opponent 4-bet'])
   expect(categoryMenu(20, 8, 'EP2')).toEqual(['Any', 'Unopened pot', 'Opponent 3-bet'])
   expect(categoryMenu(10, 6, 'Any')).toEqual(['Any', 'Unopened pot', 'Opponent raised'])
-})
-
-test('own ranges are as deep as the simulator plays', () => {
-  const stored: Record<string, string> = { simulatorStackSize: '40' }
-  vi.stubGlobal('localStorage', { getItem: (key: string) => stored[key] ?? null })
-  expect([stackDepth('Mine'), stackDepth('MTT - 20 bb Simple')]).toEqual([40, 20])
-  stored['simulatorStackSize'] = '30'
-  expect(stackDepth('Mine')).toBe(100)
 })
 
 test('whole hands start with an open or an answer to it', () => {

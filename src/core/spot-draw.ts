@@ -1,7 +1,7 @@
 import { pickOne, shuffled } from './chance'
-import type { RangeFamilyName } from './range-families'
+import type { StackDepth } from './range-families'
 import { isWanted, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from './seats'
-import { drawCategory, stackDepth } from './spot-categories'
+import { drawCategory } from './spot-categories'
 import {
   ALL_SPOTS,
   betsOfCategory,
@@ -16,15 +16,15 @@ import {
 /** Which spots are wanted. What is "Any" is drawn. */
 export interface SpotFilter {
   players: PlayerCount
-  range: RangeFamilyName
+  stackSize: StackDepth
   action: PreflopScenarioCategory
   yourPosition: SeatFilter
   opponentPosition: SeatFilter
 }
 
-export const anySpot = (players: PlayerCount, range: RangeFamilyName): SpotFilter => ({
+export const anySpot = (players: PlayerCount, stackSize: StackDepth): SpotFilter => ({
   players,
-  range,
+  stackSize,
   action: 'Any',
   yourPosition: 'Any',
   opponentPosition: 'Any',
@@ -63,9 +63,9 @@ function spotsOfTable(bets: BetCount, players: PlayerCount): PreflopScenarioKey[
  * from the seats that can have it. Chosen seats that can't have the chosen category give any spot of the category.
  */
 export function getScenarioPreflop(filter: SpotFilter, previous: PreflopScenarioCategory = 'Any'): PreflopScenarioKey {
-  const { players, range, action, yourPosition, opponentPosition } = filter
+  const { players, stackSize, action, yourPosition, opponentPosition } = filter
   const hero = yourPosition === 'Any' ? drawHero(filter, action === 'Any' ? previous : action) : yourPosition
-  const category = action === 'Any' ? drawCategory(stackDepth(range), players, hero, opponentPosition) : action
+  const category = action === 'Any' ? drawCategory(stackSize, players, hero, opponentPosition) : action
   const bets = betsOfCategory(category)!
   const opponent = opponentPosition === 'Any' ? pickOne(opponentSeats(bets, hero, players)) : opponentPosition
   const key = spotKey({ bets, hero, opponent })

@@ -1,7 +1,7 @@
 import { PlayerAction, PlayerRole } from '../core/actions'
 import type { CardId } from '../core/cards'
 import type { SizingProfile } from '../core/preflop-sizes'
-import type { RangeFamilyName } from '../core/range-families'
+import type { RangeFamilyName, StackDepth } from '../core/range-families'
 import { isInPosition, POSTFLOP_ORDER, seatsOfTable, type PlayerCount, type SeatName } from '../core/seats'
 import type { RangeTable } from '../core/starting-hands'
 import type { RngMode } from '../ranges/roll'
@@ -23,7 +23,7 @@ export interface Setup {
   rangeTable: RangeTable
   /** How large its raises before the flop are. */
   sizes: SizingProfile
-  stackSize: number
+  stackSize: StackDepth
   rng: RngMode
   /** Where the hand may be played. */
   streetOrder: readonly Street[]

@@ -21,7 +21,7 @@ test(`${HANDS} random hands end, each question has an answer, and no chip is los
   const endings = new Map<string, number>()
 
   function deal(setup: Setup): Hand | undefined {
-    const drawSpot = () => getScenarioPreflop(anySpot(setup.players, setup.range))
+    const drawSpot = () => getScenarioPreflop(anySpot(setup.players, setup.stackSize))
     const filtered = Math.random() < 0.5
     if (setup.trainingMode === 'flop' || setup.trainingMode === 'postflop') {
       return filtered

@@ -38,6 +38,31 @@ export function jsonSetting<T>(key: string, fallback: T, parse: (value: unknown)
   return setting(key, fallback, parseText, JSON.stringify)
 }
 
+/** Any text; empty while there is none. */
+export const textSetting = (key: string): Setting<string> => setting(key, '', text => text)
+
+export const yesOrNo = (key: string, fallback = false): Setting<boolean> =>
+  setting(
+    key,
+    fallback,
+    text => text === 'yes',
+    on => (on ? 'yes' : 'no'),
+  )
+
+export const numberSetting = (key: string): Setting<number | undefined> =>
+  setting(key, undefined, text => {
+    const number = parseInt(text, 10)
+    return Number.isNaN(number) ? undefined : number
+  })
+
+export const dateSetting = (key: string): Setting<Date | undefined> =>
+  setting(
+    key,
+    undefined,
+    text => (Number.isNaN(Date.parse(text)) ? undefined : new Date(text)),
+    date => date?.toUTCString() ?? '',
+  )
+
 /** A choice from fixed options; anything else stored counts as the default. */
 export function choice<T extends string>(key: string, options: readonly T[], fallback: T): Setting<T> {
   return setting<T>(key, fallback, text => options.find(option => option === text))

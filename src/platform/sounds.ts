@@ -1,4 +1,4 @@
-import { deviceStorage } from './device-storage'
+import { setting } from './setting'
 import { textOf } from './text-of'
 
 const REFUSALS = [
@@ -19,11 +19,18 @@ export function isMediaPlaybackError(value: unknown): boolean {
   return REFUSALS.some(refusal => text.includes(refusal))
 }
 
+export const LOUDEST = 10
+
+/** From 0, which is silent. What holds where none is stored, each screen says for itself. */
+export const volumeSetting = setting<number | undefined>('volume', undefined, text => {
+  const volume = parseInt(text, 10)
+  return volume >= 0 ? Math.min(volume, LOUDEST) : undefined
+})
+
 /** The playback level (0 to 1) of the stored volume. The step from 9 to 10 is a large one. */
 export function getSoundVolume(): number {
-  const volume = parseInt(deviceStorage.get('volume') ?? '', 10)
-  if (!(volume > 0)) return 0
-  return volume >= 10 ? 1 : volume / 30
+  const volume = volumeSetting.read() ?? 0
+  return volume === LOUDEST ? 1 : volume / 30
 }
 
 /** Plays short sounds, from the first tap or key press on: before it, browsers let nothing sound. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core'
 import type { RangeFamilyName } from '../core/range-families'
 import { getHandreadingHandsLocal, type HandreadingHand } from '../hands/handreading-hands'
-import { deviceStorage } from '../platform/device-storage'
+import { deviceIdSetting } from '../services/device-id.service'
 import { PlayerSession } from '../services/player-session'
 import { Reports } from '../services/reports'
 import { ScoreService } from '../services/score.service'
@@ -22,7 +22,7 @@ export class HandBatches {
   async next(family: RangeFamilyName, count: number): Promise<readonly HandreadingHand[]> {
     const { player } = this.session
     const start = await this.userDocuments.getHandreadingIndex(player, count)
-    const deviceId = deviceStorage.get('deviceId')
+    const deviceId = deviceIdSetting.read()
     if (deviceId) this.scoreService.saveHandreadingIndex(deviceId)
     const hands = (await getHandreadingHandsLocal(family, start, count)) ?? []
     if (hands.length === count) return hands

@@ -1,12 +1,12 @@
 import { computed, signal } from '@angular/core'
 import { hasMixedHands, type RangeFamilyName } from '../core/range-families'
 import { seatsOfTable, type SeatFilter } from '../core/seats'
-import { categoryMenu, stackDepth } from '../core/spot-categories'
+import { categoryMenu } from '../core/spot-categories'
 import type { PreflopScenarioCategory } from '../core/spots'
 import type { RngMode } from '../ranges/roll'
 import { trainedFamily } from '../ranges/trained-family'
 import type { OwnRanges } from '../services/own-ranges'
-import { simulatorSettings } from '../training/simulator-options'
+import { simulatorSettings, stackDepth } from '../training/simulator-options'
 
 type TableSize = 6 | 9
 

@@ -4,7 +4,6 @@ import { NavController } from '@ionic/angular/nav-controller'
 import type { RangeFamilyName } from '../core/range-families'
 import type { SeatFilter } from '../core/seats'
 import { getPlayerPosition, getVillainPosition, spotOfPair } from '../core/spots'
-import { deviceStorage } from '../platform/device-storage'
 import { Latest } from '../platform/latest'
 import { RangeView } from '../ranges/range-view'
 import { OwnRanges } from '../services/own-ranges'
@@ -13,6 +12,7 @@ import { PreflopStats, type PreflopScenarioSummary } from '../services/preflop-s
 import type { AccuracyScale } from '../training/accuracy-color'
 import { SpotStatsComponent, type CountedSpot } from '../training/spot-stats.component'
 import type { ChosenSpots } from './chosen-spots'
+import { PREFLOP_TOUR } from './tour'
 
 /** How the player answers by one family: for each kind of spot, and opened for each pair of seats in it. */
 @Component({
@@ -38,7 +38,7 @@ export class PreflopStatisticsComponent {
   protected readonly scale: AccuracyScale = { good: 95, fair: 75 }
   protected readonly categories = signal<readonly PreflopScenarioSummary[] | undefined>(undefined)
   /** A guest who has played before is told what an account would give him. */
-  protected readonly hasPlayed = deviceStorage.get('preflopTourShown') === 'yes'
+  protected readonly hasPlayed = PREFLOP_TOUR.shown.read()
   private readonly newestCategories = new Latest()
 
   constructor() {

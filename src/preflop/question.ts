@@ -29,6 +29,7 @@ export interface PreflopQuestion {
 /** What questions are drawn from. */
 export interface QuestionSetup {
   wanted: SpotFilter
+  range: RangeFamilyName
   rangeTable: RangeTable
   rng: RngMode
 }
@@ -42,10 +43,10 @@ export const offersRaise = (spot: PreflopScenarioKey, range: RangeFamilyName): b
 
 /** The hero's spot and two cards that he can hold in it. Nothing when the range has no hand for any wanted spot. */
 export function drawQuestion(
-  { wanted, rangeTable, rng }: QuestionSetup,
+  { wanted, range, rangeTable, rng }: QuestionSetup,
   previous?: PreflopScenarioCategory,
 ): PreflopQuestion | undefined {
-  const { players, range } = wanted
+  const { players } = wanted
   for (let draw = 0; draw < DRAWS; draw++) {
     const spot = getScenarioPreflop(wanted, previous)
     const hand = new Deck().dealCardsFromRange(rangeEntries(rangeTable[getstartingHandsPreflop(spot)!] ?? {}))

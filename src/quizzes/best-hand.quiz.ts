@@ -2,6 +2,7 @@ import { signal } from '@angular/core'
 import type { CardId } from '../core/cards'
 import { checkBestHandEqualHandValues, compareHands, evaluateHand, handValueToString } from '../core/made-hands'
 import type { SeatSlot } from '../table/places'
+import { yesOrNo } from '../platform/setting'
 import type { PokerTable, TableSeat } from '../table/poker-table'
 import type { AnswerButton } from '../training/game-footer.component'
 import { playOrPractice } from '../training/play-or-practice'
@@ -17,7 +18,7 @@ const SETTINGS: GameSettings = {
   leaderboard: 'Best Hand',
   mode: playOrPractice,
   tour: {
-    key: 'besthandTourShown',
+    shown: yesOrNo('besthandTourShown'),
     pictures: [{ picture: 'bestHandTour', text: 'Three hands, one board: tap the best hand.' }],
   },
   timeFactor: 2,

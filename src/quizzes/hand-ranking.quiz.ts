@@ -2,6 +2,7 @@ import { signal } from '@angular/core'
 import type { CardId } from '../core/cards'
 import { HandRank } from '../core/hand-strength'
 import { evaluateHand, handValueToString } from '../core/made-hands'
+import { yesOrNo } from '../platform/setting'
 import type { PokerTable, TableSeat } from '../table/poker-table'
 import type { AnswerButton } from '../training/game-footer.component'
 import { playOrPractice } from '../training/play-or-practice'
@@ -17,7 +18,7 @@ const SETTINGS: GameSettings = {
   leaderboard: 'Hand Ranking',
   mode: playOrPractice,
   tour: {
-    key: 'handrankingTourShown',
+    shown: yesOrNo('handrankingTourShown'),
     pictures: [{ picture: 'handRankingTour', text: 'Name the best five-card hand, card by card.' }],
   },
   asksForReview: true,

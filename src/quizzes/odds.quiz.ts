@@ -1,6 +1,7 @@
 import { computed, signal } from '@angular/core'
 import type { AlertInput } from '@ionic/core'
 import { pickOne } from '../core/chance'
+import { yesOrNo } from '../platform/setting'
 import type { PokerTable, TableSeat } from '../table/poker-table'
 import type { AnswerButton } from '../training/game-footer.component'
 import { TimedGame } from '../training/timed-game'
@@ -14,7 +15,7 @@ const SETTINGS: GameSettings = {
   game: 'odds',
   leaderboard: 'Odds',
   tour: {
-    key: 'oddsTourShown',
+    shown: yesOrNo('oddsTourShown'),
     pictures: [
       { picture: 'potOddsTour1', text: 'The villain bets. What do you risk with a call?' },
       { picture: 'potOddsTour2', text: 'You can win the pot and the bet. The pot is told without it.' },

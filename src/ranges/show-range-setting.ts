@@ -1,10 +1,5 @@
-import { setting, type Setting } from '../platform/setting'
+import { yesOrNo, type Setting } from '../platform/setting'
 
 /** Whether right answers leave the chart closed. Until the player has chosen, the trainers differ in that. */
 export const showRangeOnlyOnMistakes = (fallback: boolean): Setting<boolean> =>
-  setting(
-    'showRangeOnlyOnMistakes',
-    fallback,
-    text => text === 'yes',
-    on => (on ? 'yes' : 'no'),
-  )
+  yesOrNo('showRangeOnlyOnMistakes', fallback)

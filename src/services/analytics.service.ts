@@ -3,7 +3,7 @@ import type { Properties } from '../platform/event-reports'
 import { UsageAnalytics } from '../platform/usage-analytics'
 import { buildProperties } from './event-properties'
 import { PlayerSession } from './player-session'
-import { storedPokerExperience } from './poker-experience'
+import { pokerExperience } from './poker-experience'
 import { ProductAnalyticsService } from './product-analytics.service'
 
 /** The same error again within this time (in ms) is one report. */
@@ -69,7 +69,7 @@ export class AnalyticsService {
   }
 
   private playerProperties(): Properties {
-    const poker_experience = storedPokerExperience()
+    const poker_experience = pokerExperience.read()
     return { is_authenticated: this.session.player !== null, ...(poker_experience && { poker_experience }) }
   }
 }

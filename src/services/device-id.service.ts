@@ -1,5 +1,12 @@
 import { Injectable } from '@angular/core'
-import { deviceStorage } from '../platform/device-storage'
+import { dateSetting, textSetting } from '../platform/setting'
+import { LOUDEST, volumeSetting } from '../platform/sounds'
+
+export const deviceIdSetting = textSetting('deviceId')
+/** The first start of the app on this device. */
+export const startDateSetting = dateSetting('startDate')
+/** What the app last ran as here: "ios", "android" or "web". */
+export const platformSetting = textSetting('platform')
 
 /** Gives every installation a lasting identity and its first settings, and tells once that a launch is the first. */
 @Injectable({ providedIn: 'root' })
@@ -10,14 +17,14 @@ export class DeviceIdService {
 
   ensureDeviceIdentity(): { deviceId: string; createdThisSession: boolean } {
     const now = new Date()
-    let deviceId = deviceStorage.get('deviceId')
+    let deviceId = deviceIdSetting.read()
     if (!deviceId) {
       deviceId = String(now.getTime())
-      deviceStorage.set('deviceId', deviceId)
-      if (!deviceStorage.get('volume')) deviceStorage.set('volume', '10')
+      deviceIdSetting.write(deviceId)
+      if (volumeSetting.read() === undefined) volumeSetting.write(LOUDEST)
       this.createdThisSession = this.creationSignalPending = true
     }
-    if (!deviceStorage.get('startDate')) deviceStorage.set('startDate', now.toUTCString())
+    if (!startDateSetting.read()) startDateSetting.write(now)
     this.cachedDeviceId = deviceId
     return { deviceId, createdThisSession: this.createdThisSession }
   }

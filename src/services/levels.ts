@@ -1,7 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { HIGHEST_LEVEL } from '../core/levels'
-import { deviceStorage } from '../platform/device-storage'
-import { jsonSetting } from '../platform/setting'
+import { jsonSetting, setting } from '../platform/setting'
 import { noteChange, settle, withoutConfirmed, type Changes, type LevelSync } from './level-sync'
 import { PlayerSession, type Player } from './player-session'
 import { Reports } from './reports'
@@ -29,7 +28,9 @@ export function readLevel(stored: unknown): number {
   return level >= 1 ? Math.min(level, HIGHEST_LEVEL) : 1
 }
 
-const onDevice = () => levelsOf(({ key }) => readLevel(deviceStorage.get(key)))
+const levelSetting = ({ key }: (typeof LEVEL_TRACKS)[number]) => setting(key, 1, readLevel)
+
+const onDevice = () => levelsOf(track => levelSetting(track).read())
 
 const levelSync = jsonSetting<LevelSync>('levelSync', { owner: null, unsent: {} }, value => value as LevelSync)
 
@@ -84,11 +85,12 @@ export class Levels {
 
   private change(levels: Partial<AllLevels>): void {
     const { player } = this.session
-    for (const { game, key } of LEVEL_TRACKS) {
-      const level = levels[game]
+    for (const track of LEVEL_TRACKS) {
+      const level = levels[track.game]
       if (level === undefined) continue
-      if (player) this.note(player, changes => noteChange(changes, game, readLevel(deviceStorage.get(key)), level))
-      deviceStorage.set(key, String(level))
+      const stored = levelSetting(track)
+      if (player) this.note(player, changes => noteChange(changes, track.game, stored.read(), level))
+      stored.write(level)
     }
     this.load()
     if (player) void this.getUserLevels()
@@ -126,7 +128,7 @@ export class Levels {
     levelSync.write({ ...levelSync.read(), owner: player.uid })
     if (isFromDevice) return
     const newest = settled(levels, this.changesOf(player))
-    for (const { game, key } of LEVEL_TRACKS) deviceStorage.set(key, String(newest[game]))
+    for (const track of LEVEL_TRACKS) levelSetting(track).write(newest[track.game])
     this.load()
   }
 

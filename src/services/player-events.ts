@@ -5,7 +5,7 @@ import { UsageAnalytics } from '../platform/usage-analytics'
 import { AnalyticsService } from './analytics.service'
 import { DeviceIdService } from './device-id.service'
 import { PlayerSession, type Player } from './player-session'
-import { storedPokerExperience } from './poker-experience'
+import { pokerExperience } from './poker-experience'
 
 /** Accounts have an e-mail address and a password; there is no other way in. */
 const METHOD = 'password'
@@ -53,7 +53,7 @@ export class PlayerEvents {
       email: player?.email ?? null,
       display_name: player?.displayName ?? null,
       is_authenticated: player !== null,
-      poker_experience: storedPokerExperience() ?? null,
+      poker_experience: pokerExperience.read() ?? null,
     })
   }
 

@@ -1,8 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { ACCOUNTS, type Account } from '../platform/accounts'
 import { BackendError } from '../platform/backend'
-import { deviceStorage } from '../platform/device-storage'
 import { isConnected } from '../platform/network'
+import { jsonSetting } from '../platform/setting'
 
 /** Somebody who is signed in. Every sign-in gives out a new object, so `===` tells whether it is still the same turn. */
 export interface Player {
@@ -12,6 +12,8 @@ export interface Player {
 }
 
 type Listener = (now: Player | null, before: Player | null) => void
+
+const storedPlayer = jsonSetting<Player | null>('user', null, value => value as Player | null)
 
 /** How long (in ms) the look-up of a name may take, and how long a sign-out waits for work under way. */
 const LOOKUP_PATIENCE = 10_000
@@ -105,7 +107,7 @@ export class PlayerSession {
     const before = this.current()
     const now = account === this.account ? before : playerOf(account)
     this.account = account
-    deviceStorage.set('user', JSON.stringify(now))
+    storedPlayer.write(now)
     if (now === before) return
     if (!now) this.lastWords?.()
     this.current.set(now)

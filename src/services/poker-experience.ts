@@ -1,10 +1,9 @@
-import { deviceStorage } from '../platform/device-storage'
+import { setting } from '../platform/setting'
 
 const EXPERIENCES = ['beginner', 'intermediate', 'advanced'] as const
 export type PokerExperience = (typeof EXPERIENCES)[number]
 
 /** What the player said of himself in the questionnaire. */
-export function storedPokerExperience(): PokerExperience | undefined {
-  const stored = deviceStorage.get('poker_experience')
-  return EXPERIENCES.find(experience => experience === stored)
-}
+export const pokerExperience = setting<PokerExperience | undefined>('poker_experience', undefined, text =>
+  EXPERIENCES.find(experience => experience === text),
+)

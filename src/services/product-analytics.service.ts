@@ -1,11 +1,14 @@
 import { inject, Injectable } from '@angular/core'
 import { appInfo } from '../platform/app-info'
-import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
 import { EventReports, type Counted, type Properties } from '../platform/event-reports'
 import { platformName } from '../platform/native'
+import { textSetting } from '../platform/setting'
 import { cleanProperties, describeError } from './clean-properties'
-import { DeviceIdService } from './device-id.service'
+import { DeviceIdService, platformSetting } from './device-id.service'
+
+const currentScreen = textSetting('currentScreen')
+const appSessionId = textSetting('analyticsAppSessionId')
 
 /** An absence after which the player starts a new session. */
 const SESSION_BREAK = 5 * 60_000
@@ -61,7 +64,7 @@ export class ProductAnalyticsService {
   }
 
   trackScreen(screen: string): void {
-    deviceStorage.set('currentScreen', screen)
+    currentScreen.write(screen)
     this.capture('screen_viewed', { screen_name: screen })
   }
 
@@ -82,10 +85,10 @@ export class ProductAnalyticsService {
   }
 
   getSharedContext(): Properties {
-    const screen = deviceStorage.get('currentScreen')
+    const screen = currentScreen.read()
     return {
       app_version: appInfo.version,
-      platform: deviceStorage.get('platform') || platformName(),
+      platform: platformSetting.read() || platformName(),
       app_session_id: this.appSessionId,
       ...(screen && { current_screen: screen }),
     }
@@ -103,6 +106,6 @@ export class ProductAnalyticsService {
 
   private refreshAppSessionId(): void {
     this.appSessionId = `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
-    deviceStorage.set('analyticsAppSessionId', this.appSessionId)
+    appSessionId.write(this.appSessionId)
   }
 }

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core'
 import { appInfo } from '../platform/app-info'
-import { deviceStorage } from '../platform/device-storage'
 import { DOCUMENTS, type Fields } from '../platform/documents'
 import type { Properties } from '../platform/event-reports'
 import { textOf } from '../platform/text-of'
 import { AnalyticsService } from './analytics.service'
+import { deviceIdSetting, platformSetting } from './device-id.service'
 import { PlayerSession } from './player-session'
 
 const LONGEST_ERROR = 4000
@@ -30,8 +30,7 @@ export class Reports {
   }
 
   addNewsletterSubscriber(email: string, name: string): Promise<void> {
-    const deviceId = deviceStorage.get('deviceId')
-    return this.add('newsletterSubscribers', { deviceId, email, name, timestamp: new Date() })
+    return this.add('newsletterSubscribers', { deviceId: deviceIdSetting.read(), email, name, timestamp: new Date() })
   }
 
   /** Something could not be stored. Reporting it never fails. */
@@ -60,7 +59,7 @@ export class Reports {
 }
 
 const device = () => ({
-  deviceId: deviceStorage.get('deviceId') ?? '',
-  platform: deviceStorage.get('platform') ?? '',
+  deviceId: deviceIdSetting.read(),
+  platform: platformSetting.read(),
   version: appInfo.version,
 })

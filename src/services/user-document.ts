@@ -1,9 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { fromWire, toWire } from '../platform/backend'
-import { deviceStorage } from '../platform/device-storage'
 import { DOCUMENTS } from '../platform/documents'
-import { setting } from '../platform/setting'
+import { dateSetting, numberSetting, setting } from '../platform/setting'
 import { messageOf } from '../platform/text-of'
+import { deviceIdSetting, startDateSetting } from './device-id.service'
 import { PlayerSession, type Player } from './player-session'
 import { Reports } from './reports'
 import { createSignupContext, SignupEvents, type SignupContext } from './signup-events'
@@ -39,6 +39,11 @@ const MAX_RETRY_ATTEMPTS = 5
 /** The list of hands that the postflop trainer takes its questions from ends here. */
 const MAX_HANDREADING_HANDS = 9999
 
+/** That of the player who is signed in. */
+export const accountCreationDate = dateSetting('accountCreationDate')
+/** Where the device stands in that list. */
+export const handreadingIndex = numberSetting('indexHandreading')
+
 const pendingUserWrites = setting<readonly PendingUserWrite[]>('pendingUserWrites', [], parseQueue, toWire)
 
 function parseQueue(text: string): PendingUserWrite[] | undefined {
@@ -65,7 +70,7 @@ export class UserDocuments {
   constructor() {
     this.session.onChange((_now, before) => {
       this.betaTester.set(false)
-      if (before) deviceStorage.remove('accountCreationDate')
+      if (before) accountCreationDate.clear()
     })
   }
 
@@ -96,9 +101,7 @@ export class UserDocuments {
       if (Object.keys(changes).length === 0) return []
       return [{ kind: 'update', collection: 'users', id: player.uid, data: changes }]
     })
-    if (player === this.session.player) {
-      deviceStorage.set('accountCreationDate', result.document.accountCreationDate.toUTCString())
-    }
+    if (player === this.session.player) accountCreationDate.write(result.document.accountCreationDate)
     return result
   }
 
@@ -136,17 +139,17 @@ export class UserDocuments {
   /** Where the next `count` hands of the list begin. They are handed out once, on whatever device. */
   async getHandreadingIndex(player: Player | null, count: number): Promise<number> {
     const startAfter = (last: number) => (last > 0 && last + count + 1 < MAX_HANDREADING_HANDS ? last : 0)
-    let start = startAfter(storedIndex())
+    let start = startAfter(handreadingIndex.read() ?? 0)
     await this.setHandreadingIndex(player, stored => {
       start = startAfter(stored)
       return start + count
     })
-    deviceStorage.set('indexHandreading', String(start + count))
+    handreadingIndex.write(start + count)
     return start
   }
 
   async resetHandreadingIndex(player: Player | null): Promise<void> {
-    deviceStorage.set('indexHandreading', '0')
+    handreadingIndex.write(0)
     await this.setHandreadingIndex(player, () => 0)
   }
 
@@ -168,18 +171,16 @@ export class UserDocuments {
 
   private prepareUserData({ uid, displayName, email }: Player): UserDocument {
     const now = new Date()
-    const startDate = deviceStorage.get('startDate') ?? now.toUTCString()
-    deviceStorage.set('startDate', startDate)
     return {
       id: uid,
       name: displayName,
       email,
       password: '***',
-      startDate: new Date(startDate),
+      startDate: startDateSetting.read() ?? now,
       accountCreationDate: now,
       timestamp: now,
-      indexHandreading: storedIndex(),
-      deviceId: JSON.stringify(deviceStorage.get('deviceId')),
+      indexHandreading: handreadingIndex.read() ?? 0,
+      deviceId: JSON.stringify(deviceIdSetting.read()),
     }
   }
 
@@ -225,5 +226,3 @@ export class UserDocuments {
     pendingUserWrites.write([...pendingUserWrites.read().filter(({ id }) => id !== player.uid), entry])
   }
 }
-
-const storedIndex = () => parseInt(deviceStorage.get('indexHandreading') ?? '', 10) || 0

@@ -1,11 +1,12 @@
 import { signal } from '@angular/core'
-import { deviceStorage } from '../platform/device-storage'
 import { isNative } from '../platform/native'
+import { setting } from '../platform/setting'
+import { pokerExperience } from '../services/poker-experience'
 import type { Timeline } from '../table/timeline'
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
+import { firstHandPlayed } from './first-hand'
 
-const FIRST_HAND_PLAYED = 'webFirstHandPlayed'
-const TOAST_SHOWN = 'webBeginnerToastShown'
+const toastShown = setting('webBeginnerToastShown', false, Boolean)
 const HINT_DURATION = 7000
 
 /** Helps who opens the web app for the first time: an easy first hand, and an offer to learn the basics. */
@@ -15,7 +16,7 @@ export class NewVisitor {
   readonly showBeginnerToast = signal(false)
   readonly showFirstHandMistakeFeedback = signal(false)
 
-  private readonly isNewWebUser = !isNative() && !deviceStorage.get(FIRST_HAND_PLAYED)
+  private readonly isNewWebUser = !isNative() && !firstHandPlayed.read()
   private isFirstHand = false
 
   constructor(private readonly timeline: Timeline) {
@@ -24,9 +25,9 @@ export class NewVisitor {
 
   /** Whether the next hand is the easy one. It is dealt once on a device, and only where whole hands are played. */
   takeFirstHand(trainingMode: SimulatorTrainingMode): boolean {
-    this.isFirstHand = this.isNewWebUser && trainingMode === 'full-hand' && !deviceStorage.get(FIRST_HAND_PLAYED)
+    this.isFirstHand = this.isNewWebUser && trainingMode === 'full-hand' && !firstHandPlayed.read()
     if (!this.isFirstHand) return false
-    deviceStorage.set(FIRST_HAND_PLAYED, 'true')
+    firstHandPlayed.write(true)
     this.showActionHint.set(true)
     this.timeline.play([{ at: HINT_DURATION }], () => this.showActionHint.set(false))
     return true
@@ -38,9 +39,9 @@ export class NewVisitor {
   }
 
   offerBasics(): void {
-    const isBeginner = deviceStorage.get('poker_experience') === 'beginner' && !deviceStorage.get(TOAST_SHOWN)
+    const isBeginner = pokerExperience.read() === 'beginner' && !toastShown.read()
     if (!this.isFirstHand && !(this.isNewWebUser && isBeginner)) return
-    deviceStorage.set(TOAST_SHOWN, 'true')
+    toastShown.write(true)
     this.showBeginnerToast.set(true)
     this.showFirstHandMistakeFeedback.set(this.isFirstHand)
     this.isFirstHand = false

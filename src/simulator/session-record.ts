@@ -1,10 +1,9 @@
-import { stackDepth } from '../core/spot-categories'
 import { appInfo } from '../platform/app-info'
-import { deviceStorage } from '../platform/device-storage'
-import { storedPokerExperience } from '../services/poker-experience'
+import { platformSetting } from '../services/device-id.service'
+import { pokerExperience } from '../services/poker-experience'
 import type { SessionDecision, SimulatorSessionStats, StreetCounts } from '../services/simulator-session'
 import type { Street } from '../strategy/action-sequence'
-import { simulatorSettings } from '../training/simulator-options'
+import { simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import { handLog } from './hand-log'
 import type { Session } from './session'
@@ -41,7 +40,7 @@ export function sessionRecord(
     gameType: simulatorSettings.gameType.read() ?? 'cash',
     players: players === 6 ? '6-max' : '9-max',
     stackSize: stackDepth(range),
-    level: storedPokerExperience() ?? 'intermediate',
+    level: pokerExperience.read() ?? 'intermediate',
     totalHands: session.practiceHandsPlayed - stored.hands,
     totalDecisions: decisions.length,
     correctDecisions,
@@ -54,7 +53,7 @@ export function sessionRecord(
     durationSeconds: Math.round((Date.now() - stored.at) / 1000),
     timestamp: new Date(),
     appVersion: appInfo.version,
-    platform: deviceStorage.get('platform') ?? 'unknown',
+    platform: platformSetting.read() || 'unknown',
     decisions,
     handLog: session.hands.flatMap((hand, index) => (index < stored.hands ? [] : handLog(hand, index + 1))),
   }

@@ -2,11 +2,11 @@ import { pickOne } from '../core/chance'
 import type { RangeFamilyName } from '../core/range-families'
 import { linesRaisedByHero } from '../core/postflop-draw'
 import { isSeatName, seatsOfTable, type PlayerCount, type SeatFilter, type SeatName } from '../core/seats'
-import { categoryMenu, stackDepth } from '../core/spot-categories'
+import { categoryMenu } from '../core/spot-categories'
 import { getRandomFullHandScenarioText, getScenarioPreflop, isFiltered, type SpotFilter } from '../core/spot-draw'
 import { betsOfCategory, opponentSeats, type PreflopScenarioCategory, type PreflopScenarioKey } from '../core/spots'
 import { trainedFamily } from '../ranges/trained-family'
-import { simulatorSettings } from '../training/simulator-options'
+import { simulatorSettings, stackDepth } from '../training/simulator-options'
 
 /** One spot to practise, from the address. It holds for every hand of the visit. */
 export interface SpotOverride {
@@ -80,7 +80,7 @@ export function wantedSpots(table: Table, override?: SpotOverride, onFlop = fals
   const villain = pickOne(villains.length > 0 && hero ? seatsFacing(hero, action, villains, players, onFlop) : villains)
   return {
     players,
-    range: table.range,
+    stackSize: stackDepth(table.range),
     action,
     yourPosition: hero ?? pickOne(heroes) ?? 'Any',
     opponentPosition: villain ?? 'Any',

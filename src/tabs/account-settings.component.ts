@@ -12,22 +12,18 @@ import { ToastController } from '@ionic/angular/toast-controller'
 import { addIcons } from 'ionicons'
 import { copyOutline, logoInstagram } from 'ionicons/icons'
 import { appInfo } from '../platform/app-info'
-import { deviceStorage } from '../platform/device-storage'
 import { environment } from '../platform/environment'
 import { isNative } from '../platform/native'
 import { PageAlert } from '../platform/page-alert'
-import { setting } from '../platform/setting'
+import { LOUDEST, volumeSetting } from '../platform/sounds'
 import { PRIVACY_POLICY, TERMS } from '../platform/website'
 import { DeviceIdService } from '../services/device-id.service'
 import { Levels } from '../services/levels'
+import { hotkeys } from '../training/answer-keys'
+import { playOrPractice } from '../training/play-or-practice'
+import type { GameMode } from '../training/trainer'
 
 addIcons({ copyOutline, logoInstagram })
-
-const LOUDEST = 10
-const volumeSetting = setting('volume', LOUDEST, text => {
-  const volume = parseInt(text, 10)
-  return volume >= 0 ? Math.min(volume, LOUDEST) : undefined
-})
 
 const MODES = [
   { value: 'ask', text: 'Always ask' },
@@ -36,19 +32,14 @@ const MODES = [
 ] as const
 
 const HOTKEYS = [
-  { action: 'fold', key: 'foldKey', text: 'Fold' },
-  { action: 'call', key: 'callKey', text: 'Check / Call' },
-  { action: 'raise', key: 'raiseKey', text: 'Bet / Raise' },
+  { action: 'fold', text: 'Fold' },
+  { action: 'call', text: 'Check / Call' },
+  { action: 'raise', text: 'Bet / Raise' },
 ] as const
 type Hotkey = (typeof HOTKEYS)[number]
 
 /** With these one gets from field to field. */
 const FOCUS_KEYS = ['Tab', 'Shift']
-
-const stored = (key: string) => {
-  const text = deviceStorage.get(key) ?? ''
-  return text === 'NaN' ? '' : text
-}
 
 /** How the app is set up on this device, and the ways to its makers. */
 @Component({
@@ -74,7 +65,7 @@ export class AccountSettingsComponent {
   protected readonly hotkeyFields = HOTKEYS
 
   protected readonly volume = signal(LOUDEST)
-  protected readonly playOrPractice = signal<string>('ask')
+  protected readonly playOrPractice = signal<GameMode | 'ask'>('ask')
   protected readonly hotkeys = signal<Partial<Record<Hotkey['action'], string>>>({})
 
   constructor() {
@@ -82,26 +73,25 @@ export class AccountSettingsComponent {
   }
 
   load(): void {
-    this.volume.set(volumeSetting.read())
-    const mode = stored('playOrPractice')
-    this.playOrPractice.set(MODES.find(({ value }) => value === mode)?.value ?? 'ask')
-    this.hotkeys.set(Object.fromEntries(HOTKEYS.map(({ action, key }) => [action, stored(key)])))
+    this.volume.set(volumeSetting.read() ?? LOUDEST)
+    this.playOrPractice.set(playOrPractice.read() ?? 'ask')
+    this.hotkeys.set(Object.fromEntries(HOTKEYS.map(({ action }) => [action, hotkeys[action].read()])))
   }
 
   protected changedVolume(value: number): void {
     volumeSetting.write(value)
   }
 
-  protected changedPlayOrPractice(value: string): void {
-    deviceStorage.set('playOrPractice', value)
+  protected changedPlayOrPractice(value: GameMode | 'ask'): void {
+    playOrPractice.write(value === 'ask' ? undefined : value)
   }
 
-  protected captureKey({ action, key }: Hotkey, event: KeyboardEvent): void {
+  protected captureKey({ action }: Hotkey, event: KeyboardEvent): void {
     if (FOCUS_KEYS.includes(event.key)) return
     event.preventDefault()
     event.stopPropagation()
-    deviceStorage.set(key, event.key)
-    this.hotkeys.update(hotkeys => ({ ...hotkeys, [action]: event.key }))
+    hotkeys[action].write(event.key)
+    this.hotkeys.update(shown => ({ ...shown, [action]: event.key }))
   }
 
   protected presentReset(): void {

@@ -1,18 +1,18 @@
-import { deviceStorage } from '../platform/device-storage'
+import { dateSetting } from '../platform/setting'
 import { daysSinceStart } from './retention'
 
-const KEY = 'lastRatingDate'
+const lastRatingDate = dateSetting('lastRatingDate')
 const DAY = 24 * 3600_000
 const DAYS_BETWEEN_RATINGS = 100
 
 /** Asks for a rating some days after the first start, and a hundred days after it was last asked for. */
 export async function showRatingPrompt(daysToFirstRating: number): Promise<void> {
-  const last = deviceStorage.get(KEY)
+  const last = lastRatingDate.read()
   const isDue = last
-    ? Math.floor((Date.now() - Date.parse(last)) / DAY) >= DAYS_BETWEEN_RATINGS
+    ? Math.floor((Date.now() - last.getTime()) / DAY) >= DAYS_BETWEEN_RATINGS
     : (daysSinceStart() ?? 0) >= daysToFirstRating
   if (!isDue) return
-  deviceStorage.set(KEY, new Date().toUTCString())
+  lastRatingDate.write(new Date())
   // Only now: the lobby starts without it.
   const { requestStoreReview } = await import('../platform/store-review')
   await requestStoreReview()

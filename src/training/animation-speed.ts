@@ -11,7 +11,7 @@ export const speedSetting = setting('pokerSpeed', 2, text => {
 
 /** Milliseconds from one action at the table to the next, by the speed setting; 0 shows everything at once. */
 export function animationStep(unreadable = 1100): number {
-  const stored = deviceStorage.get('pokerSpeed')
+  const stored = deviceStorage.get(speedSetting.key)
   if (!stored || stored === 'NaN') return 1100
   const speed = parseInt(stored, 10)
   return speed >= 0 ? STEPS[Math.min(speed, STEPS.length - 1)] : unreadable

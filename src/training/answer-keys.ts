@@ -1,5 +1,5 @@
-import { deviceStorage } from '../platform/device-storage'
 import { isModifier } from '../platform/keys'
+import { setting, type Setting } from '../platform/setting'
 
 /** Two presses nearer than this (in ms) are one. */
 const DEBOUNCE = 140
@@ -7,20 +7,26 @@ const DEBOUNCE = 140
 /** What an answer at the table means. A trainer's keys find its buttons by it. */
 export type AnswerType = 'fold' | 'call' | 'raise' | 'check' | 'bet'
 
-/** The keys that the player can set. One key checks or calls, and one bets or raises, whichever there is to do. */
-const HOTKEYS: readonly (readonly [key: string, answers: readonly AnswerType[]])[] = [
-  ['foldKey', ['fold']],
-  ['checkKey', ['check', 'call']],
-  ['callKey', ['check', 'call']],
-  ['betKey', ['bet', 'raise']],
-  ['raiseKey', ['bet', 'raise']],
-]
-
 /** "NaN" stands where no key was set. */
-const isSet = (hotkey: string, key: string): boolean => {
-  const stored = deviceStorage.get(hotkey)
-  return stored !== 'NaN' && stored?.toLowerCase() === key
+const hotkey = (key: string) => setting(key, '', text => (text === 'NaN' ? undefined : text))
+
+/** The keys that answer. */
+export const hotkeys = {
+  fold: hotkey('foldKey'),
+  check: hotkey('checkKey'),
+  call: hotkey('callKey'),
+  bet: hotkey('betKey'),
+  raise: hotkey('raiseKey'),
 }
+
+/** One key checks or calls, and one bets or raises, whichever there is to do. */
+const MEANINGS: readonly (readonly [hotkey: Setting<string>, answers: readonly AnswerType[]])[] = [
+  [hotkeys.fold, ['fold']],
+  [hotkeys.check, ['check', 'call']],
+  [hotkeys.call, ['check', 'call']],
+  [hotkeys.bet, ['bet', 'raise']],
+  [hotkeys.raise, ['bet', 'raise']],
+]
 
 /** What keys do on a trainer's screen at one moment. */
 export interface KeyActions {
@@ -50,7 +56,7 @@ function isTaken(key: string, target: EventTarget | null): boolean {
 function actionOf(key: string, { any, skip, answers }: KeyActions): (() => void) | undefined {
   if (any) return any
   if (GO_ON.includes(key)) return skip
-  const wanted = HOTKEYS.filter(([hotkey]) => isSet(hotkey, key)).flatMap(([, types]) => types)
+  const wanted = MEANINGS.filter(([hotkey]) => hotkey.read().toLowerCase() === key).flatMap(([, types]) => types)
   const type = wanted.find(candidate => answers?.[candidate])
   return type && answers?.[type]
 }

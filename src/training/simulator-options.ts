@@ -1,4 +1,4 @@
-import { hasMixedHands, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from '../core/range-families'
+import { findFamily, hasMixedHands, STACK_DEPTHS, type RangeFamilyName, type StackDepth } from '../core/range-families'
 import { isSeatName, type PlayerCount, type SeatName } from '../core/seats'
 import { CATEGORIES, type PreflopScenarioCategory } from '../core/spots'
 import { choice, jsonSetting, setting, type Setting } from '../platform/setting'
@@ -46,6 +46,10 @@ export const simulatorSettings = {
   ),
   rng: choice('rng', rngOptions, 'Off'),
 }
+
+/** In big blinds. The player's own ranges don't tell theirs, and are as deep as the simulator plays. */
+export const stackDepth = (range: RangeFamilyName): StackDepth =>
+  findFamily(range)?.stack ?? simulatorSettings.stackSize.read()
 
 /** Every trainer can leave a roll on. Where nothing is mixed it is off, as nobody could switch it off there. */
 export const rollFor = (range: RangeFamilyName): RngMode =>

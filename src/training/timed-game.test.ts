@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { yesOrNo } from '../platform/setting'
 import { createSurroundings } from '../../tools/test-game'
 import type { Player } from '../services/player-session'
 import { TimedGame } from './timed-game'
@@ -221,7 +222,7 @@ test('the pressed button shows its colour for its time, also when pressed again'
 
 test('a new device sees five pictures and the own one, later only new own ones, and each once', () => {
   localStorage.removeItem('genericTourShown')
-  const first = play({ tour: { key: 'oneShown', pictures: [{ picture: 'one', text: '' }] } }, {}, 'play')
+  const first = play({ tour: { shown: yesOrNo('oneShown'), pictures: [{ picture: 'one', text: '' }] } }, {}, 'play')
   expect(first.game.tour().map(step => step.skippable)).toEqual([true, true, true, true, true, false])
   for (let picture = 1; picture <= 6; picture++) {
     expect([first.game.tourShowing(), first.log]).toEqual([true, ['launched']])
@@ -231,7 +232,7 @@ test('a new device sees five pictures and the own one, later only new own ones, 
   first.game.start()
   expect(first.game.tourShowing()).toBe(false)
 
-  const second = play({ tour: { key: 'twoShown', pictures: [{ picture: 'two', text: '' }] } }, {}, 'play')
+  const second = play({ tour: { shown: yesOrNo('twoShown'), pictures: [{ picture: 'two', text: '' }] } }, {}, 'play')
   expect(second.game.tour().map(step => step.picture)).toEqual(['two'])
   second.game.skipTour()
   expect(play({}, {}, 'play').game.tourShowing()).toBe(false)

@@ -1,4 +1,4 @@
-import { deviceStorage } from '../platform/device-storage'
+import { yesOrNo, type Setting } from '../platform/setting'
 
 interface TourPicture {
   picture: string
@@ -7,14 +7,14 @@ interface TourPicture {
   pointsAt?: 'time' | 'right' | 'mistakes' | 'information'
 }
 
-/** A trainer's own pictures, and the device key that tells that they had their turn. */
+/** A trainer's own pictures, and whether they had their turn on this device. */
 export interface Tour {
-  key: string
+  shown: Setting<boolean>
   pictures: readonly TourPicture[]
 }
 
-const GENERIC: Tour = {
-  key: 'genericTourShown',
+export const GENERIC_TOUR: Tour = {
+  shown: yesOrNo('genericTourShown'),
   pictures: [
     { picture: '1_timeLeft', text: 'This bar is the time left for your answer.', pointsAt: 'time' },
     { picture: '2_usePractice', text: 'Want to learn without a clock? Choose Practice.' },
@@ -34,14 +34,14 @@ export interface TourStep extends TourPicture {
  * count as seen from now on, so that a tour that is left halfway doesn't come back.
  */
 export function takeTour(own: Tour | undefined): TourStep[] {
-  const isDue = ({ key }: Tour): boolean => {
-    const due = deviceStorage.get(key) !== 'yes'
-    deviceStorage.set(key, 'yes')
+  const isDue = ({ shown }: Tour): boolean => {
+    const due = !shown.read()
+    shown.write(true)
     return due
   }
   const steps = ({ pictures }: Tour, skippable: boolean): TourStep[] =>
     pictures.map(picture => ({ ...picture, skippable }))
-  const generic = isDue(GENERIC) ? steps(GENERIC, true) : []
+  const generic = isDue(GENERIC_TOUR) ? steps(GENERIC_TOUR, true) : []
   const ownDue = own !== undefined && isDue(own)
   return own && (ownDue || generic.length > 0) ? [...generic, ...steps(own, false)] : generic
 }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core'
-import { deviceStorage } from '../../platform/device-storage'
+import { volumeSetting } from '../../platform/sounds'
 import { LessonComponent } from '../screen/lesson.component'
 import { LessonPage, lessonPlayer } from '../screen/lesson.page'
 import { POT_AND_STACK } from './pot-and-stack'
@@ -16,6 +16,6 @@ export class PotAndStackPage extends LessonPage {
   override ionViewWillEnter(): void {
     super.ionViewWillEnter()
     // A device that has lost its volume hears the chips all the same.
-    if (['', 'NaN'].includes(deviceStorage.get('volume') ?? '')) deviceStorage.set('volume', '5')
+    if (volumeSetting.read() === undefined) volumeSetting.write(5)
   }
 }

@@ -1,5 +1,5 @@
-import { deviceStorage } from '../../platform/device-storage'
-import type { PokerExperience } from '../../services/poker-experience'
+import { jsonSetting } from '../../platform/setting'
+import { pokerExperience, type PokerExperience } from '../../services/poker-experience'
 
 /** "Undefined" is a question without an answer. */
 type Answer<T extends string> = T | 'Undefined'
@@ -40,12 +40,14 @@ export const createEmptyOnboardingState = (): OnboardingState => ({
 export const selectedGameTypes = ({ gameTypes }: OnboardingState): OnboardingGameType[] =>
   GAME_TYPES.filter(type => gameTypes[type])
 
+const introData = jsonSetting<object>('introData', {}, value => value as object)
+
 /** Answers how experienced the player is, if he said so. */
 export function storeAnswers({ gameTypes, goal, level, practice }: OnboardingState): PokerExperience | undefined {
   const answers = { introGameTypes: gameTypes, introGoal: goal, introLevel: level, introPractice: practice }
-  deviceStorage.set('introData', JSON.stringify(answers))
+  introData.write(answers)
   if (level === 'Undefined') return undefined
   const experience = level.toLowerCase() as PokerExperience
-  deviceStorage.set('poker_experience', experience)
+  pokerExperience.write(experience)
   return experience
 }
