@@ -7,7 +7,11 @@ const embedded = openEmbeddedPostgres(workerData)
 
 async function answer(words: Uint8Array | 'close'): Promise<void> {
   const { postgres, close } = await embedded
-  port.postMessage(words === 'close' ? await close() : await postgres.execProtocolRaw(words))
+  if (words === 'close') return port.postMessage(await close())
+  const parts: Uint8Array[] = []
+  // Each part lies where the next one will, so it is copied. (`execProtocolRaw` keeps every answer in memory for ever.)
+  await postgres.execProtocolRawStream(words, { onRawData: part => void parts.push(part.slice()) })
+  port.postMessage(Buffer.concat(parts))
 }
 
 port.on('message', words => void answer(words))

@@ -27,7 +27,7 @@ export class TestServer {
   private process!: ChildProcess
 
   private constructor(
-    private readonly build: string,
+    readonly build: string,
     readonly folder: string,
     private readonly env: Record<string, string>,
   ) {}
