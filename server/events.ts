@@ -28,8 +28,8 @@ export async function keepEvents(database: Database, body: unknown): Promise<voi
   const events = (body as { events?: unknown } | null)?.events
   if (!Array.isArray(events) || events.length > MOST || !events.every(isReport)) throw invalid('These are no events.')
   const rows = events
-    .map(event => ({ ...event, mentions: mentionsIn(JSON.stringify(event.properties)).join(' ') }))
     .filter(event => JSON.stringify(event).length <= LARGEST)
+    .map(event => ({ ...event, mentions: mentionsIn(JSON.stringify(event.properties)).join(' ') }))
   await database.query(
     `insert into events (service, name, properties, mentions, time)
      select service, name, coalesce(properties, '{}'), string_to_array(mentions, ' '), to_timestamp(time / 1000)

@@ -1,5 +1,11 @@
-/** E-mail addresses, and ids of accounts. PostgreSQL reads this pattern the same way. */
-export const MENTION = `[a-z\\d_+.-][a-z\\d_+.'-]*@[a-z\\d-]+(?:\\.[a-z\\d-]+)+|(?<![a-z\\d])[a-z\\d]{32}(?![a-z\\d])`
+/**
+ * E-mail addresses, and ids of accounts, each in a group of its own. PostgreSQL reads this pattern the same way. An
+ * address begins where its run of letters does: tried from every letter of it, a long text would take minutes.
+ */
+export const MENTION = [
+  `(?<![a-z\\d_+.'-])'*([a-z\\d_+.-][a-z\\d_+.'-]*@[a-z\\d-]+(?:\\.[a-z\\d-]+)+)`,
+  `(?<![a-z\\d])([a-z\\d]{32})(?![a-z\\d])`,
+].join('|')
 
 const MOST = 50
 
@@ -10,5 +16,6 @@ const MOST = 50
 export function mentionsIn(json: string): string[] {
   // The n of a line break is no letter of the address after it.
   const text = json.replace(/\\u....|\\./g, ' ').toLowerCase()
-  return [...new Set(text.match(new RegExp(MENTION, 'g')))].slice(0, MOST)
+  const found = [...text.matchAll(new RegExp(MENTION, 'g'))].map(([, address, id]) => address ?? id)
+  return [...new Set(found)].slice(0, MOST)
 }

@@ -42,7 +42,8 @@ const TABLES = [
 ]
 
 const mentionsOf = (column: string) =>
-  `array(select distinct found[1] from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
+  `array(select distinct coalesce(found[1], found[2])
+    from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
 
 /** For databases from the time before these columns. */
 const ADDITIONS = [
