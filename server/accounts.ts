@@ -60,12 +60,6 @@ export class Accounts {
 
     const { runMigrations } = await getMigrations(options)
     await runMigrations()
-    const connection = await pool.connect()
-    try {
-      await connection.query('create unique index if not exists user_name on "user" (name)')
-    } finally {
-      connection.release()
-    }
     return new Accounts(betterAuth(options))
   }
 

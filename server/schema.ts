@@ -2,7 +2,10 @@ import { RECORDS } from './access'
 import type { Pool, Sql } from './database'
 import { MENTION } from './mentions'
 
-const TABLES = [
+/** Tables and indexes. Those of the accounts are there before them. */
+const PARTS = [
+  `create unique index if not exists user_name on "user" (name)`,
+
   `create table if not exists documents (
     collection text collate "C" not null,
     id text collate "C" not null,
@@ -59,8 +62,8 @@ export async function createTables(pool: Pool): Promise<void> {
   try {
     // An old database may need its time.
     await connection.query('begin; set local statement_timeout = 0')
-    const statements = (await isOld(connection)) ? [...ADDITIONS, ...TABLES] : TABLES
-    for (const statement of statements) await connection.query(statement)
+    const additions = (await isOld(connection)) ? ADDITIONS : []
+    for (const statement of [...additions, ...(await missingParts(connection))]) await connection.query(statement)
     await connection.query('commit')
   } catch (error) {
     await connection.query('rollback')
@@ -68,6 +71,16 @@ export async function createTables(pool: Pool): Promise<void> {
   } finally {
     connection.release()
   }
+}
+
+/** To make an index that is there already would still keep the players of other servers from writing meanwhile. */
+async function missingParts(sql: Sql): Promise<string[]> {
+  const names = PARTS.map(part => /if not exists (\w+)/.exec(part)![1])
+  const { rows } = await sql.query<{ name: string }>(
+    'select name from unnest($1::text[]) name where to_regclass(name) is null',
+    [names],
+  )
+  return PARTS.filter((_, n) => rows.some(({ name }) => name === names[n]))
 }
 
 async function isOld(sql: Sql): Promise<boolean> {
