@@ -22,7 +22,7 @@ export function newPassword(name: string, address: string): Letter {
 export async function sendWelcomeLetters(
   database: Database,
   post: Post,
-  { sender, links }: MailSettings,
+  { sender, from, links }: MailSettings,
 ): Promise<void> {
   const { rows } = await database.query<{ id: string; name: string; email: string }>(
     `update documents set data = data || '{"sent": true}' from "user" player
@@ -31,7 +31,7 @@ export async function sendWelcomeLetters(
   )
   for (const { id, name, email } of rows) {
     try {
-      await post(email, welcomeLetter(name, sender, links))
+      await post(email, welcomeLetter(name, { sender, links, reads: from !== undefined }))
     } catch (error) {
       console.error('A welcome letter could not be sent:', error instanceof Error ? error.message : error)
       await database.query(`update documents set data = data - 'sent' where collection = 'mail' and id = $1`, [id])

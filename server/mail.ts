@@ -8,7 +8,7 @@ import type { MailSettings } from './settings'
 export type Post = (to: string, letter: Letter) => Promise<void>
 
 /** Sends letters; without a mail server, they are written to a folder that only the operator can read. */
-export function openPost({ server, from, folder }: MailSettings): Post {
+export function openPost({ server, from = 'Tavrun <noreply@localhost>', folder }: MailSettings): Post {
   if (server) {
     const transport = createTransport(server)
     return async (to, letter) => {

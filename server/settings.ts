@@ -28,22 +28,26 @@ export interface MailSettings {
   /** MAIL_SERVER: an smtp:// or smtps:// address. Without it, mails are written to the folder `mail` in the data folder. */
   server: string | undefined
   folder: string
-  /** MAIL_FROM: the address that mails come from and are answered to. */
-  from: string
+  /** MAIL_FROM: the address that mails come from and are answered to. Without it, nobody is asked to answer. */
+  from: string | undefined
   /** MAIL_SENDER: who signs the welcome letter. */
   sender: string
-  /** COMMUNITY_URL, RANGES_URL, COACH_URL: places that the welcome letter points to, if they are set. */
+  /**
+   * COMMUNITY_URL, RANGES_URL, COACH_URL: places that the welcome letter points to, if they are set. For the ranges it
+   * is by default the page of printable charts.
+   */
   links: WelcomeLinks
 }
 
 export function readSettings(env: NodeJS.ProcessEnv): Settings {
   const port = Number(env['PORT'] || 8080)
   const dataFolder = env['DATA_DIR'] || 'data'
+  const publicAddress = (env['PUBLIC_URL'] || `http://localhost:${port}`).replace(/\/$/, '')
   openFolder(dataFolder)
   return {
     port,
     host: env['HOST'] || 'localhost',
-    publicAddress: (env['PUBLIC_URL'] || `http://localhost:${port}`).replace(/\/$/, ''),
+    publicAddress,
     proxy: env['PROXY'] || undefined,
     dataFolder,
     databaseUrl: env['DATABASE_URL'] || undefined,
@@ -51,9 +55,13 @@ export function readSettings(env: NodeJS.ProcessEnv): Settings {
     mail: {
       server: env['MAIL_SERVER'] || undefined,
       folder: join(dataFolder, 'mail'),
-      from: env['MAIL_FROM'] || 'Tavrun <noreply@localhost>',
+      from: env['MAIL_FROM'] || undefined,
       sender: env['MAIL_SENDER'] || 'The team',
-      links: { community: env['COMMUNITY_URL'], ranges: env['RANGES_URL'], coach: env['COACH_URL'] },
+      links: {
+        community: env['COMMUNITY_URL'],
+        ranges: env['RANGES_URL'] || `${publicAddress}/printable-range-charts/`,
+        coach: env['COACH_URL'],
+      },
     },
   }
 }

@@ -15,7 +15,14 @@ export interface WelcomeLinks {
 export const paragraphs = (...texts: string[]) => texts.filter(Boolean).join('<br/><br/>')
 export const link = (address: string, text: string) => `<a href="${escapeText(address)}">${text}</a>`
 
-export function welcomeLetter(name: string, sender = 'The team', links: WelcomeLinks = {}): Letter {
+interface Sender {
+  readonly sender?: string
+  /** Whether somebody reads what is sent back. */
+  readonly reads?: boolean
+  readonly links?: WelcomeLinks
+}
+
+export function welcomeLetter(name: string, { sender = 'The team', reads = true, links = {} }: Sender = {}): Letter {
   const places = [
     links.community && `Meet other players in ${link(links.community, 'our community')}.`,
     links.ranges && `Keep the preflop ranges at hand: ${link(links.ranges, 'print them')}.`,
@@ -26,8 +33,8 @@ export function welcomeLetter(name: string, sender = 'The team', links: WelcomeL
     html: paragraphs(
       `Hi ${escapeText(name)},`,
       'Thanks for signing up with Tavrun!',
-      'Have fun at the tables, and play better poker from day to day. Is something unclear, or do you miss something? ' +
-        'Just reply to this mail, it reaches me.',
+      'Have fun at the tables, and play better poker from day to day.' +
+        (reads ? ' Is something unclear, or do you miss something? Just reply to this mail, it reaches me.' : ''),
       places.filter(Boolean).join('<br/>'),
       `See you around!<br/>${escapeText(sender)} (Tavrun)`,
     ),
