@@ -1,5 +1,5 @@
 import { closeSync, existsSync, fsyncSync, openSync } from 'node:fs'
-import { cp, open, readdir, rename, rm } from 'node:fs/promises'
+import { cp, open, readdir, rename, rm, statfs } from 'node:fs/promises'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { PGlite } from '@electric-sql/pglite'
@@ -33,6 +33,10 @@ export async function openEmbeddedPostgres(folder: string): Promise<EmbeddedPost
   const postgres = await PGlite.create({
     fs: new DatabaseFiles(home),
     startParams: [...startParams, ...SETTINGS.flatMap(setting => ['-c', setting])],
+  }).catch(async error => {
+    // It doesn't say why, and most often there is no room.
+    const { bavail, bsize } = await statfs(home)
+    throw new Error(`${error.message}. Its disk has ${Math.floor((bavail * bsize) / 1e6)} MB left.`)
   })
   return {
     postgres,
