@@ -26,8 +26,8 @@ export interface Access {
   readonly adds?: Part
   /** Fields that only the operator sets. */
   readonly fixed?: readonly string[]
-  /** Fields that have to hold a number. */
-  readonly numbers?: readonly string[]
+  /** Fields that have to hold a score: a whole number up to a million. */
+  readonly scores?: readonly string[]
   /** How many documents a query answers at most. */
   readonly rows?: number
   /** How many characters a document may have, as JSON. */
@@ -50,7 +50,7 @@ type Rule = (player: Player) => Access
 export const OWNED = ['preflopMistakes', 'simulatorStats', 'userRanges']
 
 /** What is sent to everybody who watches a board, after every change, has to be small. */
-const BOARD: Access = { reads: ALL, numbers: ['totalScore'], rows: 100, size: 1000 }
+const BOARD: Access = { reads: ALL, scores: ['totalScore'], rows: 100, size: 1000 }
 
 const FOR_EVERYBODY = new Map<string, Access>([
   ...MONTHLY.map((collection): [string, Access] => [collection, BOARD]),

@@ -56,6 +56,7 @@ test('an account and its name are made together, or not at all', async () => {
     'An\u3164',
     'A\u00a0n',
     'A  n',
+    `A${'\u0301'.repeat(6)}`,
   ]) {
     await expect(other.create('eve@example.org', 'secret', name), name).rejects.toMatchObject({ code: 'invalid' })
   }
@@ -66,7 +67,7 @@ test('an account and its name are made together, or not at all', async () => {
   })
 
   await accounts.signOut()
-  await accounts.signIn('ann@example.org', 'secret')
+  await accounts.signIn('ann@example.org', ' secret ')
   expect(seen).toEqual([undefined, 'Ann', undefined, 'Ann'])
 })
 
@@ -79,26 +80,30 @@ test('letters go to the account’s own address, and one of them brings a new pa
   expect(welcome).toMatch(/^To: ben@example.org\nSubject: Welcome to Tavrun$/m)
   expect(welcome).toContain('Hi Ben,')
   expect(welcome).not.toContain('Buy!')
+  expect(welcome).toContain('/printable-range-charts/"')
+  expect(welcome).not.toMatch(/Just reply|community/)
 
-  await server.device().accounts.sendPasswordReset('nobody@example.org')
-  await server.device().accounts.sendPasswordReset('Ben@example.org')
-  const link = /href="[^"]*(\/new-password\?token=\w+)"/.exec((await letters(2))[1])![1]
-  const page = await fetch(server.address + link)
+  for (const address of ['nobody', 'Ben', 'ben', 'ben', 'ben']) {
+    await server.device().accounts.sendPasswordReset(`${address}@example.org`)
+  }
+  const links = (await letters(4)).slice(1).map(letter => /href="[^"]*(\/new-password\?token=\w+)"/.exec(letter)![1])
+  expect(links).toHaveLength(3)
+  const page = await fetch(server.address + links[1])
   expect(page.headers.get('content-security-policy')).toContain("frame-ancestors 'self'")
   expect(page.headers.get('cache-control')).toBe('no-store')
   expect((await fetch(server.address)).headers.get('cache-control')).toBe('no-cache')
   const form = await page.text()
-  const token = /name="token" value="(\w+)"/.exec(form)![1]
-  const send = async (password: string) => {
+  const sent = /name="token" value="(\w+)"/.exec(form)![1]
+  const send = async (password: string, token = sent) => {
     const response = await fetch(`${server.address}/new-password`, {
       method: 'POST',
       body: new URLSearchParams({ token, password }),
     })
     return response.text()
   }
-  expect(await send('short')).toContain('Password too short')
-  expect(await send('a new secret')).toContain('is saved')
-  expect(await send('another one')).toContain('has been used')
+  expect(await send('short ')).toContain('Password too short')
+  expect(await send('a new secret ')).toContain('is saved')
+  for (const link of links) expect(await send('another one', link.split('=')[1])).toContain('has been used')
 
   await expect(documents.get('users', uid)).rejects.toMatchObject({ code: 'session-ended' })
   expect(accounts.current).toBeNull()

@@ -2,7 +2,8 @@ import { betterAuth } from 'better-auth'
 import { getMigrations } from 'better-auth/db/migration'
 import { PostgresDialect, type PostgresPool } from 'kysely'
 import type { Session } from '../src/platform/backend'
-import type { Pool } from './database'
+import { Allowance, HOUR } from './allowance'
+import { Database, type Pool } from './database'
 import { newPassword } from './letters'
 import type { Post } from './mail'
 import { Refusal, tooMany } from './refusal'
@@ -10,6 +11,8 @@ import type { Settings } from './settings'
 
 const CLIENT = 'x-client-address'
 const YEAR = 365 * 24 * 3600
+/** In an hour, to one account. Anybody can ask for them. */
+const MOST_LETTERS = 3
 
 /** The package's messages are good enough for players, but for these. */
 const PLAIN_WORDS: Readonly<Record<string, string>> = {
@@ -18,14 +21,25 @@ const PLAIN_WORDS: Readonly<Record<string, string>> = {
   FAILED_TO_CREATE_USER: 'Something went wrong, please try again',
 }
 
+interface User {
+  readonly id: string
+  readonly name: string
+  readonly email: string
+}
+
 type Auth = Pick<ReturnType<typeof betterAuth>, 'handler'>
 
-/** Accounts with their passwords, and the limits on tries. `client` is the address that a request came from. */
+/**
+ * Accounts with their passwords, and the limits on tries. `client` is the address that a request came from. Blanks
+ * around a password don't count: nobody sees them, and they come along when it is copied.
+ */
 export class Accounts {
   private constructor(private readonly auth: Auth) {}
 
   /** Also brings the tables of accounts and sessions up to date. */
   static async open(pool: Pool, settings: Settings, post: Post): Promise<Accounts> {
+    const database = new Database(Promise.resolve(pool))
+    const letters = new Allowance(MOST_LETTERS, HOUR)
     const options = {
       baseURL: settings.publicAddress,
       secret: settings.secret,
@@ -36,9 +50,14 @@ export class Accounts {
         minPasswordLength: 6,
         revokeSessionsOnPasswordReset: true,
         // Not awaited: the time it takes would tell whether there is such an account.
-        async sendResetPassword({ user, token }: { user: { name: string; email: string }; token: string }) {
+        async sendResetPassword({ user, token }: { user: User; token: string }) {
+          if (!letters.allows(user.id)) return
           const letter = newPassword(user.name, `${settings.publicAddress}/new-password?token=${token}`)
           post(user.email, letter).catch(error => console.error('A letter could not be sent:', error.message))
+        },
+        // Older letters bring no other password after this one.
+        async onPasswordReset({ user }: { user: User }) {
+          await database.query('delete from verification where value = $1', [user.id])
         },
       },
       session: { expiresIn: YEAR },
@@ -64,11 +83,11 @@ export class Accounts {
   }
 
   create(email: string, password: string, displayName: string, client: string): Promise<Session> {
-    return this.enter('/sign-up/email', { email, password, name: displayName }, client)
+    return this.enter('/sign-up/email', { email, password: password.trim(), name: displayName }, client)
   }
 
   signIn(email: string, password: string, client: string): Promise<Session> {
-    return this.enter('/sign-in/email', { email, password }, client)
+    return this.enter('/sign-in/email', { email, password: password.trim() }, client)
   }
 
   async sendPasswordReset(email: string, client: string): Promise<void> {
@@ -77,7 +96,7 @@ export class Accounts {
 
   /** The token comes from the letter. Every device has to log in again afterwards. */
   async setPassword(token: string, newPassword: string, client: string): Promise<void> {
-    await this.ask('/reset-password', { token, newPassword }, client)
+    await this.ask('/reset-password', { token, newPassword: newPassword.trim() }, client)
   }
 
   private async enter(path: string, body: object, client: string): Promise<Session> {

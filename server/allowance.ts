@@ -1,9 +1,10 @@
 import { tooMany } from './refusal'
 
 export const MINUTE = 60_000
-export const DAY = 1440 * MINUTE
+export const HOUR = 60 * MINUTE
+export const DAY = 24 * HOUR
 
-/** So much a minute or a day for each client, and no more. */
+/** So much in a time for each client, and no more. */
 export class Allowance {
   private readonly spent = new Map<string, number>()
   private turn = 0
@@ -14,11 +15,36 @@ export class Allowance {
   ) {}
 
   take(client: string, amount = 1): void {
+    if (!this.allows(client, amount)) throw tooMany()
+  }
+
+  /** Takes it, if there is so much left. */
+  allows(client: string, amount = 1): boolean {
     const turn = Math.floor(Date.now() / this.time)
     if (turn !== this.turn) this.spent.clear()
     this.turn = turn
     const spent = (this.spent.get(client) ?? 0) + amount
-    if (spent > this.amount) throw tooMany()
+    if (spent > this.amount) return false
     this.spent.set(client, spent)
+    return true
+  }
+}
+
+/** So many things of each client at the same time, and no more. */
+export class Places {
+  private readonly taken = new Map<string, number>()
+
+  constructor(private readonly most: number) {}
+
+  /** Answers how the place is given back. */
+  take(client: string): () => void {
+    const taken = this.taken.get(client) ?? 0
+    if (taken === this.most) throw tooMany()
+    this.taken.set(client, taken + 1)
+    return () => {
+      const others = this.taken.get(client)! - 1
+      if (others > 0) this.taken.set(client, others)
+      else this.taken.delete(client)
+    }
   }
 }

@@ -23,10 +23,7 @@ export interface Backend {
   readonly changed: (collections: readonly string[]) => void
 }
 
-/** The phone apps bring their own pages along and ask from there. */
-export const PHONE_APPS = ['capacitor://localhost', 'https://localhost']
-
-/** What a client may ask for without an account, and how much of what it sends is kept. */
+/** What a client may ask for without an account, and how much it may send and have stored. */
 const GUEST_REQUESTS = 120
 const GUEST_BYTES = 100_000_000
 const PLAYER_BYTES = 1_000_000_000
@@ -51,14 +48,6 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   const playerBytes = new Allowance(PLAYER_BYTES, DAY)
   const configuration = new Configuration(dataFolder)
 
-  server.addHook('onRequest', async (request, reply) => {
-    const origin = request.headers.origin
-    if (!origin || !PHONE_APPS.includes(origin)) return
-    reply.header('access-control-allow-origin', origin)
-    if (request.method !== 'OPTIONS') return
-    reply.headers({ 'access-control-allow-headers': 'authorization, content-type', 'access-control-max-age': '86400' })
-    await reply.code(204).send()
-  })
   // The form for a new password is sent by the browser itself.
   server.addContentTypeParser(
     'application/x-www-form-urlencoded',
@@ -77,8 +66,9 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
     const token = tokenOf(request)
     if (!token) guests.take(clientOf(request))
     const bytes = token ? playerBytes : guestBytes
-    bytes.take(clientOf(request), lengthOf(request.raw))
-    const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body))
+    const keep = (size: number) => bytes.take(clientOf(request), size)
+    keep(lengthOf(request.raw))
+    const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body), keep)
     changed(collections)
     return { ids }
   })

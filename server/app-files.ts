@@ -2,8 +2,7 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
-import { POLICY } from './answers'
-import { PHONE_APPS } from './api'
+import { PHONE_APPS, POLICY } from './answers'
 
 /** The built app lies beside the built server. */
 const APP = fileURLToPath(new URL('app/', import.meta.url))

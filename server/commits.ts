@@ -7,6 +7,7 @@ import { lockPlayerOf } from './players'
 import { CURRENT } from './reads'
 import { forbidden, invalid, Refusal, tooMuch } from './refusal'
 import type { Commit } from './requests'
+import { makeRoom } from './room'
 import { pack, unpack, type Stored } from './stored-document'
 import { written } from './values'
 
@@ -29,7 +30,13 @@ interface Draft {
   commit: string | null
 }
 
-export function commitDocuments(database: Database, token: string | undefined, commit: Commit): Promise<Committed> {
+/** `keep` hears how many bytes are to be stored, and may refuse. */
+export function commitDocuments(
+  database: Database,
+  token: string | undefined,
+  commit: Commit,
+  keep: (bytes: number) => void,
+): Promise<Committed> {
   return database.transaction(async sql => {
     const { writes, seen } = commit
     if (!token && (writes.length > GUEST_WRITES || JSON.stringify(commit).length > GUEST_SIZE)) {
@@ -58,7 +65,13 @@ export function commitDocuments(database: Database, token: string | undefined, c
       document.data = apply(accessTo(write.collection, player), write, document, now)
       touched.add(document)
     })
-    store(sql, commit.id, player, [...touched])
+    const gone = [...touched].filter(document => !document.data)
+    const kept = [...touched].flatMap(({ collection, id, data }): Packed[] => {
+      const { size = LARGEST_DOCUMENT } = accessTo(collection, player)
+      return data ? [{ collection, id, ...pack(data, size) }] : []
+    })
+    await makeRoom(sql, player, kept, keep)
+    store(sql, commit.id, gone, kept)
     return { ids, collections }
   })
 }
@@ -68,6 +81,7 @@ interface Note extends Committed {
 }
 
 type Place = Pick<Draft, 'collection' | 'id'>
+type Packed = Place & Stored
 
 /** Notes the commit and answers the documents that it is about, or nothing if it has been here before. */
 async function load(
@@ -115,9 +129,11 @@ function commitShown({ reads }: Access, { id, data, commit }: Draft): string | n
   return data && includes(reads, id, data) ? commit : null
 }
 
+const isScore = (value: unknown) => Number.isInteger(value) && Number(value) >= 0 && Number(value) <= 1_000_000
+
 /** The document after the write, if the writer may make it so. */
 function apply(access: Access, write: Write, { id, data: before }: Draft, now: Date): Fields | null {
-  const { writes, adds, fixed = [], numbers = [] } = access
+  const { writes, adds, fixed = [], scores = [] } = access
   const mayWrite = writes && includes(writes, id)
   const mayAdd = adds && write.kind === 'set' && !before && write.id === adds.id
   if (!mayWrite && !mayAdd) throw forbidden()
@@ -127,14 +143,11 @@ function apply(access: Access, write: Write, { id, data: before }: Draft, now: D
   if (!after) return null
   const given = 'data' in write ? write.data : {}
   if (fixed.some(field => field in given) || !includes((writes ?? adds)!, id, after)) throw forbidden()
-  if (numbers.some(field => !Number.isFinite(after[field]))) throw invalid('A score is a number.')
+  if (!scores.every(field => isScore(after[field]))) throw invalid('A score is a whole number up to a million.')
   return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
 }
 
-function store(sql: Sql, commit: string, player: Player | null, drafts: readonly Draft[]): void {
-  const gone = drafts.filter(draft => !draft.data)
-  const kept = drafts.filter(draft => draft.data)
-  const packed = kept.map(({ collection, data }) => pack(data!, accessTo(collection, player).size ?? LARGEST_DOCUMENT))
+function store(sql: Sql, commit: string, gone: readonly Place[], kept: readonly Packed[]): void {
   void sql.query(
     `with deleted as (
        delete from documents where (collection, id) in (select * from unnest($1::text[], $2::text[]))
@@ -146,15 +159,15 @@ function store(sql: Sql, commit: string, player: Player | null, drafts: readonly
      on conflict (collection, id) do update
      set version = excluded.version, data = excluded.data, rest = excluded.rest, written = excluded.written`,
     [
-      gone.map(draft => draft.collection),
-      gone.map(draft => draft.id),
+      gone.map(({ collection }) => collection),
+      gone.map(({ id }) => id),
       commit,
-      kept.map(draft => draft.collection),
-      kept.map(draft => draft.id),
-      packed.map(document => document.data),
-      packed.map(document => document.rest),
-      kept.map(({ collection, data }) =>
-        RECORDS.includes(collection) ? mentionsIn(JSON.stringify(data)).join(' ') : null,
+      kept.map(({ collection }) => collection),
+      kept.map(({ id }) => id),
+      kept.map(({ data }) => data),
+      kept.map(({ rest }) => rest),
+      kept.map(({ collection, data, rest }) =>
+        RECORDS.includes(collection) ? mentionsIn(data + (rest ?? '')).join(' ') : null,
       ),
     ],
   )

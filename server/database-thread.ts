@@ -7,6 +7,8 @@ const MINUTE = 60_000
 
 /** In bytes: how much the database's log may hold that isn't in its tables yet. */
 const LONGEST_LOG = 50_000_000
+/** In bytes of the log: after so many, the room of what was replaced or deleted is used again. */
+const CLEANING = 200_000_000
 
 /** How many statements stay prepared. Planning one takes longer than running it. */
 const MOST_PREPARED = 200
@@ -21,7 +23,8 @@ export class DatabaseThread implements Pool {
   private readonly prepared = new Map<string, string>()
   private readonly asked: ((answer: Uint8Array) => void)[] = []
   private flush?: Promise<void>
-  private readonly timers: NodeJS.Timeout[]
+  private readonly housekeeping: NodeJS.Timeout
+  private cleaned = 0
 
   constructor(
     folder: string,
@@ -32,11 +35,7 @@ export class DatabaseThread implements Pool {
     this.thread.on('message', answer => this.asked.shift()!(answer))
     const line = () => openLine(words => this.ask(words))
     this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', pipeline: true })
-    // A server does this by itself. Without it the log of changes would grow for ever, and so would the tables.
-    this.timers = [
-      setInterval(() => void this.tidy(shortenLog), MINUTE / 6),
-      setInterval(() => void this.tidy(connection => connection.query('vacuum')), 60 * MINUTE),
-    ]
+    this.housekeeping = setInterval(() => void this.tidy(), MINUTE / 6)
   }
 
   async connect(): Promise<Connection> {
@@ -60,7 +59,7 @@ export class DatabaseThread implements Pool {
   }
 
   async end(): Promise<void> {
-    this.timers.forEach(clearInterval)
+    clearInterval(this.housekeeping)
     await this.pool.end()
     await this.ask('close')
     await this.thread.terminate()
@@ -79,11 +78,20 @@ export class DatabaseThread implements Pool {
     return this.prepared.get(text)
   }
 
-  private async tidy(work: (connection: Connection) => Promise<unknown>): Promise<void> {
+  /** A server does this by itself. Without it the log of changes would grow for ever, and so would the tables. */
+  private async tidy(): Promise<void> {
     const connection = await this.connect()
     try {
       await connection.query('set statement_timeout = 0')
-      await work(connection)
+      const { rows } = await connection.query<{ log: string; written: string }>(
+        `select pg_current_wal_lsn() - redo_lsn as log, pg_current_wal_lsn() - '0/0' as written
+         from pg_control_checkpoint()`,
+      )
+      const [{ log, written }] = rows
+      if (Number(log) > LONGEST_LOG) await connection.query('checkpoint')
+      if (Number(written) < this.cleaned + CLEANING) return
+      await connection.query('vacuum')
+      this.cleaned = Number(written)
     } catch (error) {
       console.error('The database could not be tidied:', (error as Error).message)
     } finally {
@@ -103,13 +111,6 @@ export class DatabaseThread implements Pool {
       }),
     )
   }
-}
-
-async function shortenLog(connection: Connection): Promise<void> {
-  const { rows } = await connection.query<{ isLong: boolean }>(
-    `select pg_current_wal_lsn() - redo_lsn > ${LONGEST_LOG} as "isLong" from pg_control_checkpoint()`,
-  )
-  if (rows[0].isLong) await connection.query('checkpoint')
 }
 
 const nothing = () => undefined

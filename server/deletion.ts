@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { MONTHLY, OWNED } from './access'
 import type { Database } from './database'
-import { lockPlayerOf } from './players'
+import { DOCUMENTS_OF_PLAYER, lockPlayerOf } from './players'
 import { sessionEnded } from './refusal'
 
 /**
@@ -16,16 +15,9 @@ export function deleteAccount(database: Database, token: string | undefined): Pr
     await sql.query('delete from "user" where id = $1', [id])
     await sql.query(`delete from verification where value = $1`, [id])
 
-    // Everything below these paths; "0" is what follows "/".
-    const owned = OWNED.map(root => `collection > '${root}/' || $1 || '/' and collection < '${root}/' || $1 || '0'`)
     const { rows } = await sql.query<{ collection: string }>(
-      `delete from documents
-       where ${owned.join(' or ')}
-         or (collection = any($2::text[]) and id = $1)
-         or (collection in ('users', 'mail') and id = $3)
-         or (collection = 'scores' and data->'userName' = to_jsonb($1::text))
-       returning collection`,
-      [name, [...MONTHLY, 'userRanges'], id],
+      `delete from documents where ${DOCUMENTS_OF_PLAYER} returning collection`,
+      [name, id],
     )
     const keys = [id.toLowerCase(), email.toLowerCase()]
     await sql.query('delete from documents where mentions && $1::text[]', [keys])

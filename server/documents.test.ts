@@ -169,7 +169,7 @@ test('large documents come in pages, in order and whole', async () => {
   const collection = 'simulatorStats/Ann/large'
   const hands = Array.from({ length: 10_000 }, (_, n) => `hand ${n}`)
   const sessions = Array.from({ length: 25 }, (_, n) => ({ n: (n * 7) % 25, hands, kind: n % 5 ? 'odd' : 'even' }))
-  await documents.commit(sessions.map(session => set(collection, session)))
+  for (const session of sessions) await documents.commit([set(collection, session)])
   const query: Query = { collection, orderBy: { field: 'n', descending: true } }
   const found = await documents.query(query)
   expect(found.map(({ data }) => data['n'])).toEqual(sessions.map((_, n) => 24 - n))
@@ -191,29 +191,59 @@ test('fifty writers at once lose no count', async () => {
   expect(await documents.get('simulatorStats/Ann/counts', 'a')).toEqual({ n: 50 })
 })
 
-test('a client with hundreds of commits at once keeps nobody else waiting', async () => {
-  const write = (n: number): Write => ({ kind: 'set', collection: 'simulatorStats/Ann/flood', id: `${n}`, data: {} })
-  let done = 0
-  const flood = Array.from({ length: 300 }, (_, n) => devices.Ann.documents.commit([write(n)]).then(() => done++))
-  await Promise.race(flood)
-  await fetch(`${server.address}/api/documents/read`, {
+/** Reads a board from another place than all other devices. */
+const readElsewhere = () =>
+  fetch(`${server.address}/api/documents/read`, {
     method: 'POST',
     headers: { 'content-type': 'application/json', 'x-forwarded-for': '192.0.2.1' },
     body: '{ "collection": "oddsMonthlyHiScore" }',
   })
-  expect(done).toBeLessThan(300)
+
+test('a client with hundreds of commits at once keeps nobody else waiting, and is told to come later', async () => {
+  const collection = 'simulatorStats/Ann/flood'
+  const answers: string[] = []
+  const flood = Array.from({ length: 300 }, async (_, n) => {
+    const commit = devices.Ann.documents.commit([set(collection, {}, `${n}`)])
+    answers.push(await commit.then(() => 'stored').catch(error => error.code))
+  })
+  await Promise.race(flood)
+  await readElsewhere()
+  expect(answers.length).toBeLessThan(300)
   await Promise.all(flood)
+  expect([...new Set(answers)].sort()).toEqual(['stored', 'too-many'])
+  const stored = answers.filter(answer => answer === 'stored')
+  expect(await devices.Ann.documents.query({ collection })).toHaveLength(stored.length)
 })
 
-test('a commit is whole, of at most 500 writes, and done once', async () => {
+test('a device that watches whatever it can think of keeps nobody else waiting', async () => {
+  const orders = ['totalScore', 'userName'].flatMap(field => [true, false].map(descending => ({ field, descending })))
+  const queries = Array.from({ length: 160 }, (_, n): Query => {
+    return { collection: 'oddsMonthlyHiScore', orderBy: orders[n % 4], limit: n + 1 }
+  })
+  let answers = 0
+  const stops = queries.map(query => devices.Bob.documents.watch(query, () => answers++))
+  while (answers === 0) await new Promise(resolve => setTimeout(resolve, 1))
+  await readElsewhere()
+  expect(answers).toBeLessThan(160)
+  stops.forEach(stop => stop())
+})
+
+test('a commit is whole, of at most 500 writes and 100,000 fields, and done once', async () => {
   const { documents, backend } = devices.Ann
   const collection = 'simulatorStats/Ann/batch'
+  const fields = (count: number) => Array.from({ length: count }, (_, n) => [`hand ${n}`, 0.5])
   const many = (count: number) => Array.from({ length: count }, (_, n) => set(collection, { n }, `${n}`))
   await expect(documents.commit(many(501))).rejects.toMatchObject({ code: 'invalid' })
   await expect(documents.commit([...many(10), set('feedback', {})])).rejects.toMatchObject(forbidden)
   expect(await documents.query({ collection })).toEqual([])
   await documents.commit(many(500))
   expect(await documents.query({ collection })).toHaveLength(500)
+  const ranges = Array.from({ length: 270 }, (_, n) => set(collection, Object.fromEntries(fields(169)), `range ${n}`))
+  await documents.commit(ranges)
+  const endless = set(collection, { map: Object.fromEntries(fields(100_000)) })
+  await expect(documents.commit([endless])).rejects.toMatchObject({ code: 'too-much' })
+  const deep = Array.from({ length: 20 }).reduce<Fields>(inner => ({ inner }), {})
+  await expect(documents.commit([set(collection, deep)])).rejects.toMatchObject({ code: 'invalid' })
 
   const commit = { id: 'twice', writes: [set('scores', { userName: 'Ann', game: 'twice' })] }
   const answers = await Promise.all([1, 2].map(() => backend.post('documents/commit', commit)))
@@ -245,10 +275,10 @@ test('a transaction runs again when somebody was quicker', async () => {
   expect(await documents.get(collection, 'a')).toEqual({ n: 12 })
 })
 
-test('a place on a board takes a number, and little room', async () => {
+test('a place on a board takes a possible score, and little room', async () => {
   const enter = (data: Fields) =>
     devices.Ann.documents.commit([set('preflopMonthlyHiScore', { userName: 'Ann', ...data }, 'Ann')])
-  for (const totalScore of [undefined, true, '9', [9], { best: 9 }, NaN]) {
+  for (const totalScore of [undefined, true, '9', [9], { best: 9 }, NaN, 1e308, 1_000_001, 9.5, -1]) {
     await expect(enter({ totalScore })).rejects.toMatchObject({ code: 'invalid' })
   }
   await expect(enter({ totalScore: 9, note: 'x'.repeat(1000) })).rejects.toMatchObject({ code: 'too-much' })

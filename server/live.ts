@@ -2,10 +2,11 @@ import type { Server } from 'node:http'
 import { WebSocketServer, type RawData, type WebSocket } from 'ws'
 import type { Read } from '../src/platform/documents'
 import { accessTo } from './access'
+import { Places } from './allowance'
 import type { ClientOf } from './clients'
 import type { Database } from './database'
 import { readDocuments } from './reads'
-import { refusalOf, tooMany, tooMuch, type Refusal } from './refusal'
+import { refusalOf, tooMuch, type Refusal } from './refusal'
 import { parseRead } from './requests'
 import type { Turns } from './turns'
 
@@ -32,7 +33,7 @@ const ROUND = 1000
 export class LiveQueries {
   private readonly watched = new Map<string, Watched>()
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: 64_000 })
-  private readonly watches = new Map<string, number>()
+  private readonly places = new Places(MOST_WATCHES)
   /** Devices that have not answered the last heartbeat. */
   private readonly silent = new Set<WebSocket>()
   private readonly heartbeat: NodeJS.Timeout
@@ -117,9 +118,7 @@ export class LiveQueries {
   }
 
   private watch(client: string, token: string | undefined, read: Read, receive: (answer: string) => void): () => void {
-    const watches = this.watches.get(client) ?? 0
-    if (watches === MOST_WATCHES) throw tooMany()
-    this.watches.set(client, watches + 1)
+    const leave = this.places.take(client)
     const whose = isBoard(read) ? {} : { client, token }
     const key = JSON.stringify([whose, read])
     const watched = this.watched.get(key) ?? {
@@ -132,13 +131,13 @@ export class LiveQueries {
     }
     this.watched.set(key, watched)
     watched.receivers.set(receive, undefined)
-    void this.deliver(watched)
+    // A change of a board reaches everybody at once, but a look at it is one client's wish.
+    const turn = whose.client ? this.deliver(watched) : this.turns.take(client, () => this.deliver(watched))
     return () => {
-      const others = this.watches.get(client)! - 1
-      if (others > 0) this.watches.set(client, others)
-      else this.watches.delete(client)
       watched.receivers.delete(receive)
       if (watched.receivers.size === 0 && this.watched.get(key) === watched) this.watched.delete(key)
+      // Until then it waits in line, and takes memory.
+      void turn.then(leave)
     }
   }
 
@@ -159,7 +158,9 @@ export class LiveQueries {
     watched.running = false
   }
 
-  private async answer({ token, read }: Watched): Promise<string | undefined> {
+  private async answer({ token, read, receivers }: Watched): Promise<string | undefined> {
+    // Nobody waits for it any more.
+    if (receivers.size === 0) return undefined
     try {
       const { documents, more } = await readDocuments(this.database, token, read)
       return more.length === 0 ? `"documents":${documents}` : refused(tooMuch('This is too much to watch.'))
@@ -197,8 +198,12 @@ export class LiveQueries {
 }
 
 /** The best of everybody, which an index has ready. */
-const isBoard = ({ collection, where, orderBy }: Read) =>
-  accessTo(collection, null).reads !== undefined && !where?.length && orderBy?.field === 'totalScore'
+const isBoard = ({ collection, ids, where, orderBy }: Read) =>
+  accessTo(collection, null).reads !== undefined &&
+  !ids &&
+  !where?.length &&
+  orderBy?.field === 'totalScore' &&
+  orderBy.descending === true
 
 const refused = ({ code, message }: Refusal) => `"error":"${code}","message":${JSON.stringify(message)}`
 

@@ -4,8 +4,11 @@ import { invalid } from './refusal'
 /** Names that mean something else: the score of a guest, and a step up in a path. */
 const RESERVED = ['anonymous', '..']
 
-/** What can't be seen would let two names look the same: control characters, fillers, blanks other than one space. */
-const UNFIT = /[/@\u2800]|[\p{Cc}\p{Cf}\p{Co}\p{Cs}\p{Default_Ignorable_Code_Point}]|[^\S ]|^ | $| {2}/u
+/**
+ * What can't be seen would let two names look the same: control characters, fillers, blanks other than one space. And
+ * no language stacks five accents, which would cover the names above.
+ */
+const UNFIT = /[/@\u2800]|[\p{Cc}\p{Cf}\p{Co}\p{Cs}\p{Default_Ignorable_Code_Point}]|[^\S ]|^ | $| {2}|\p{M}{5}/u
 
 /** The name as it is stored: "é" is one character, however it was typed. */
 export function checkName(typed: string): string {

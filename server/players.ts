@@ -1,10 +1,21 @@
-import type { Player } from './access'
+import { MONTHLY, OWNED, type Player } from './access'
 import type { Sql } from './database'
 import { sessionEnded } from './refusal'
 
 const PLAYER = `select player.id, player.name, player.email
   from session join "user" player on player.id = session."userId"
   where session.token = $1 and session."expiresAt" > now()`
+
+/** Everything below these paths; "0" is what follows "/". */
+const below = (root: string) => `collection > '${root}/' || $1 || '/' and collection < '${root}/' || $1 || '0'`
+
+/** All that is kept for the player with the name $1 and the id $2. */
+export const DOCUMENTS_OF_PLAYER = `(
+  ${OWNED.map(below).join(' or ')}
+  or (collection = any('{${MONTHLY},userRanges}') and id = $1)
+  or (collection in ('users', 'mail') and id = $2)
+  or (collection = 'scores' and data->'userName' = to_jsonb($1::text))
+)`
 
 /** Whose session it is, or nobody without a token. */
 export async function playerOf(sql: Sql, token: string | undefined): Promise<Player | null> {

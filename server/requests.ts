@@ -1,5 +1,5 @@
 import type { Condition, Read, Seen, Write } from '../src/platform/documents'
-import { invalid } from './refusal'
+import { invalid, tooMuch } from './refusal'
 
 export interface Commit {
   readonly id: string
@@ -8,6 +8,9 @@ export interface Commit {
 }
 
 const MOST_WRITES = 500
+/** Fields and items at any depth. A copied collection of ranges has 46,000, and so many take a tenth of a second. */
+const MOST_CONTENT = 100_000
+const DEEPEST = 20
 const MOST_CONDITIONS = 10
 const MOST_VALUES = 30
 const MOST_FIELDS = 50
@@ -44,18 +47,16 @@ function isCondition(value: unknown): value is Condition {
 
 export function parseRead(body: unknown): Read {
   if (!isObject(body)) throw invalid('A query is missing.')
-  const { collection, ids = [], where = [], orderBy, limit = 1, fields = [] } = body
+  const { collection, ids, where, orderBy, limit, fields } = body
   const sound =
     isCollection(collection) &&
-    isList(ids, MOST_DOCUMENTS, isId) &&
-    isList(where, MOST_CONDITIONS, isCondition) &&
+    (ids === undefined || isList(ids, MOST_DOCUMENTS, isId)) &&
+    (where === undefined || isList(where, MOST_CONDITIONS, isCondition)) &&
     (orderBy === undefined || (isObject(orderBy) && isField(orderBy['field']))) &&
-    Number.isInteger(limit) &&
-    Number(limit) > 0 &&
-    Number(limit) <= MOST_DOCUMENTS &&
-    isList(fields, MOST_FIELDS, isField)
+    (limit === undefined || (Number.isInteger(limit) && Number(limit) > 0 && Number(limit) <= MOST_DOCUMENTS)) &&
+    (fields === undefined || isList(fields, MOST_FIELDS, isField))
   if (!sound) throw invalid('This query is malformed.')
-  return body as unknown as Read
+  return { collection, ids, where, orderBy, limit, fields } as Read
 }
 
 function isWrite(value: unknown): value is Write {
@@ -64,6 +65,13 @@ function isWrite(value: unknown): value is Write {
   if (kind === 'delete') return isId(id)
   if (kind === 'set') return (id === undefined || isId(id)) && isObject(data)
   return (kind === 'merge' || kind === 'update') && isId(id) && isObject(data)
+}
+
+/** How many fields and items there are in this, itself included. */
+function contentOf(value: unknown, depth = 0): number {
+  if (typeof value !== 'object' || value === null) return 1
+  if (depth > DEEPEST) throw invalid('A document is nested too deeply.')
+  return Object.values(value).reduce<number>((sum, item) => sum + contentOf(item, depth + 1), 1)
 }
 
 const isSeen = (value: unknown): value is Seen =>
@@ -77,5 +85,6 @@ export function parseCommit(body: unknown): Commit {
   }
   if (writes.length > MOST_WRITES) throw invalid(`A commit holds at most ${MOST_WRITES} writes.`)
   if (!writes.every(isWrite)) throw invalid('This write is malformed. A slash can be part of no id.')
+  if (contentOf(writes) > MOST_CONTENT) throw tooMuch()
   return { id, writes, seen }
 }

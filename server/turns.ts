@@ -1,4 +1,5 @@
-import type { FastifyInstance } from 'fastify'
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { Places } from './allowance'
 import { lengthOf, type ClientOf } from './clients'
 import { databaseTime } from './database'
 
@@ -33,26 +34,40 @@ export class Turns {
   }
 }
 
+/** How many requests of one client may be under way. Each takes memory while it waits, so all others come later. */
+const MOST_WAITING = 50
 /** In bytes. What is larger takes so much memory that it has to wait on the line. */
 const SMALL = 200_000
 
 export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: ClientOf): void {
+  const places = new Places(MOST_WAITING)
   const large = new Turns()
+  /** What a request waits for goes on when its sender has gone. */
+  const underWay = new WeakMap<FastifyRequest, Promise<unknown>>()
   server.addHook('onRequest', async (request, reply) => {
-    if (lengthOf(request.raw) <= SMALL) return
+    const { raw } = request
+    // Pages and their files are for everybody at once.
+    if (raw.method === 'GET') return
+    const client = clientOf(raw)
+    const leave = places.take(client)
     const end = new Promise(resolve => reply.raw.once('close', resolve))
+    void end.then(() => Promise.allSettled([underWay.get(request)])).then(leave)
+    if (lengthOf(raw) <= SMALL) return
     await new Promise<void>(letIn => {
-      void large.take(clientOf(request.raw), () => {
+      const turn = large.take(client, () => {
         letIn()
         return end
       })
+      underWay.set(request, turn)
     })
   })
   server.addHook('onRoute', route => {
-    // Pages and their files are for everybody at once.
     if (route.method !== 'POST') return
     const answer = route.handler
-    route.handler = (request, reply) =>
-      turns.take(clientOf(request.raw), async () => answer.call(server, request, reply))
+    route.handler = (request, reply) => {
+      const turn = turns.take(clientOf(request.raw), async () => answer.call(server, request, reply))
+      underWay.set(request, turn)
+      return turn
+    }
   })
 }

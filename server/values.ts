@@ -3,8 +3,6 @@ import { invalid } from './refusal'
 
 const isMap = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-const DEEPEST = 20
-
 function storable(text: string): string {
   if (text.includes('\0')) throw invalid('There is something in this that can not be stored.')
   // A text that was cut inside an emoji ends in half a character, which the database can't hold.
@@ -16,9 +14,8 @@ function storable(text: string): string {
  * of `before`: counters are added up, the server's time is filled in, and with `merging` the maps on both sides become
  * one.
  */
-function settle(value: unknown, before: unknown, merging: boolean, now: Date, depth = 0): unknown {
-  if (depth > DEEPEST) throw invalid('A document is nested too deeply.')
-  const inside = (item: unknown, old: unknown) => settle(item, old, merging, now, depth + 1)
+function settle(value: unknown, before: unknown, merging: boolean, now: Date): unknown {
+  const inside = (item: unknown, old: unknown) => settle(item, old, merging, now)
   if (Array.isArray(value)) return value.map(item => inside(item, undefined))
   if (typeof value === 'string') return storable(value)
   if (!isMap(value)) return value
