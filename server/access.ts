@@ -41,6 +41,9 @@ export const MONTHLY = ['total', 'preflop', 'handreading', 'fullhand', 'handrank
   game => `${game}MonthlyHiScore`,
 )
 
+/** Collections that an index puts in order by what their documents hold. */
+export const INDEXED = ['scores', ...MONTHLY]
+
 /** Records for the operator, who reads them in the database. */
 export const RECORDS = ['logInfo', 'writeErrors', 'indexHandreadingV2', 'newsletterSubscribers']
 

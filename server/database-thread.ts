@@ -1,7 +1,9 @@
 import { Duplex } from 'node:stream'
 import { Worker } from 'node:worker_threads'
 import pg from 'pg'
-import type { Connection, Pool } from './database'
+import { databaseTime, type Connection, type Pool } from './database'
+import type { Answer } from './embedded-postgres-thread'
+import { Prepared } from './prepared'
 
 const MINUTE = 60_000
 
@@ -10,19 +12,17 @@ const LONGEST_LOG = 50_000_000
 /** In bytes of the log: after so many, the room of what was replaced or deleted is used again. */
 const CLEANING = 200_000_000
 
-/** How many statements stay prepared. Planning one takes longer than running it. */
-const MOST_PREPARED = 200
-
 /**
  * The embedded PostgreSQL in a thread of its own, so that nobody waits for a page while it flushes to disk. It has one
- * connection; whoever asks for it waits for their turn.
+ * connection and answers in order, so the next may speak as soon as the one before has said all.
  */
 export class DatabaseThread implements Pool {
   private readonly thread: Worker
   private readonly pool: pg.Pool
-  private readonly prepared = new Map<string, string>()
-  private readonly asked: ((answer: Uint8Array) => void)[] = []
-  private flush?: Promise<void>
+  private readonly prepared = new Prepared()
+  private readonly asked: ((answer: Answer) => void)[] = []
+  private lastFlush?: Promise<void>
+  private nextFlush?: Promise<void>
   private readonly housekeeping: NodeJS.Timeout
   private cleaned = 0
 
@@ -43,7 +43,7 @@ export class DatabaseThread implements Pool {
     return {
       query: <Row>(text: string, values?: unknown[]) =>
         client
-          .query<Row & pg.QueryResultRow>({ text, values, name: values && this.nameOf(text) })
+          .query<Row & pg.QueryResultRow>(this.prepared.statement(text, values))
           .catch((error: pg.DatabaseError) => {
             // It could not write its log of changes. From here on it only keeps people waiting.
             if (error.severity === 'PANIC') this.giveUp(error)
@@ -53,29 +53,27 @@ export class DatabaseThread implements Pool {
     }
   }
 
-  /** Those who ask while others wait for their turn share one flush. */
+  /** Those who ask while others wait share one flush. */
   flushed(): Promise<void> {
-    return (this.flush ??= this.startFlush())
+    return (this.nextFlush ??= this.lastFlush = this.flush(this.lastFlush))
   }
 
   async end(): Promise<void> {
     clearInterval(this.housekeeping)
+    // The last words are answered first.
+    await this.flushed().catch(nothing)
     await this.pool.end()
     await this.ask('close')
     await this.thread.terminate()
   }
 
-  private async startFlush(): Promise<void> {
+  private async flush(before?: Promise<void>): Promise<void> {
+    await before?.catch(nothing)
     const connection = await this.connect()
-    this.flush = undefined
-    await connection.query(`select pg_logical_emit_message(false, '', '', true)`).finally(connection.release)
-  }
-
-  private nameOf(text: string): string | undefined {
-    const name = this.prepared.get(text)
-    if (name || this.prepared.size === MOST_PREPARED) return name
-    this.prepared.set(text, `statement ${this.prepared.size}`)
-    return this.prepared.get(text)
+    this.nextFlush = undefined
+    const answer = connection.query(`select pg_logical_emit_message(false, '', '', true)`)
+    connection.release()
+    await answer
   }
 
   /** A server does this by itself. Without it the log of changes would grow for ever, and so would the tables. */
@@ -100,10 +98,10 @@ export class DatabaseThread implements Pool {
   }
 
   /** A thread that can't write to the disk may say nothing any more. */
-  private ask(words: Uint8Array | 'close'): Promise<Uint8Array> {
+  private ask(speeches: readonly Uint8Array[] | 'close'): Promise<Answer> {
     const silence = new Error('The database has not answered for a minute. Is the disk full?')
     const patience = setTimeout(() => this.giveUp(silence), MINUTE)
-    this.thread.postMessage(words)
+    this.thread.postMessage(speeches)
     return new Promise(resolve =>
       this.asked.push(answer => {
         clearTimeout(patience)
@@ -115,18 +113,30 @@ export class DatabaseThread implements Pool {
 
 const nothing = () => undefined
 
-/** What the client of PostgreSQL takes for a socket. All that it says at one moment travels together. */
-function openLine(ask: (words: Uint8Array) => Promise<Uint8Array>): Duplex {
-  let words: Buffer[] = []
-  const send = () => {
-    const asked = ask(Buffer.concat(words))
-    words = []
-    void asked.then(answer => answer.length > 0 && line.push(answer))
+/** What somebody says to the database at one moment, and how long it has worked for him. */
+interface Speech {
+  readonly words: Buffer[]
+  readonly time?: { milliseconds: number }
+}
+
+/** What the client of PostgreSQL takes for a socket. All that is said at one moment travels together. */
+function openLine(ask: (speeches: readonly Uint8Array[]) => Promise<Answer>): Duplex {
+  let speeches: Speech[] = []
+  const send = async () => {
+    const said = speeches
+    speeches = []
+    const { words, times } = await ask(said.map(({ words }) => Buffer.concat(words)))
+    said.forEach(({ time }, n) => time && (time.milliseconds += times[n]))
+    if (words.length > 0) line.push(words)
   }
   const line = new Duplex({
     read: nothing,
-    write(more, _, done) {
-      if (words.push(more) === 1) process.nextTick(send)
+    write(words, _, done) {
+      const time = databaseTime.getStore()
+      if (speeches.length === 0) process.nextTick(() => void send())
+      const last = speeches.at(-1)
+      if (last && last.time === time) last.words.push(words)
+      else speeches.push({ words: [words], time })
       done()
     },
     final(done) {

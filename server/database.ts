@@ -6,6 +6,7 @@ export interface Sql {
 }
 
 export interface Connection extends Sql {
+  /** The last word is said, though maybe not answered. */
   release(): void
 }
 
@@ -31,7 +32,10 @@ export class Database implements Sql {
   constructor(private readonly pool: Promise<Pool>) {}
 
   async query<Row>(text: string, values?: unknown[]): Promise<{ rows: Row[] }> {
-    return this.hold(await this.pool, connection => connection.query<Row>(text, values))
+    const connection = await (await this.pool).connect()
+    const answer = connection.query<Row>(text, values)
+    connection.release()
+    return answer
   }
 
   /**
@@ -51,40 +55,30 @@ export class Database implements Sql {
 
   private async attempt<T>(work: (sql: Sql) => Promise<T>): Promise<T> {
     const pool = await this.pool
-    const result = await this.hold(pool, async connection => {
-      // Nothing here waits for its answer before the next is said: the way to the database takes longer than its work.
-      const underWay: Promise<unknown>[] = []
-      const query = <Row>(text: string, values?: unknown[]) => {
-        const answer = connection.query<Row>(text, values)
-        underWay.push(answer)
-        return answer
-      }
-      try {
-        query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin').catch(() => undefined)
-        const result = await work({ query })
-        void query('commit')
-        await Promise.all(underWay)
-        return result
-      } catch (error) {
-        // A connection that can't even do this is gone, and the transaction with it.
-        await connection.query('rollback').catch(() => undefined)
-        throw error
-      }
-    })
-    await pool.flushed?.()
-    return result
-  }
-
-  private async hold<T>(pool: Pool, work: (connection: Connection) => Promise<T>): Promise<T> {
     const connection = await pool.connect()
-    const start = performance.now()
+    // Nothing here waits for its answer before the next is said: the way to the database takes longer than its work.
+    const answers: Promise<unknown>[] = []
+    const query = <Row>(text: string, values?: unknown[]) => {
+      const answer = connection.query<Row>(text, values)
+      answer.catch(() => undefined)
+      answers.push(answer)
+      return answer
+    }
+    let result: T
     try {
-      return await work(connection)
+      void query(pool.flushed ? 'begin; set local synchronous_commit = off' : 'begin')
+      result = await work({ query })
+      // Where something has failed, this takes it all back.
+      void query('commit')
+    } catch (error) {
+      void query('rollback')
+      throw error
     } finally {
       connection.release()
-      const used = databaseTime.getStore()
-      if (used) used.milliseconds += performance.now() - start
     }
+    await Promise.all(answers)
+    await pool.flushed?.()
+    return result
   }
 
   async close(): Promise<void> {

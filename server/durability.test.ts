@@ -79,7 +79,9 @@ test('a database in its first form is brought up to date, with all that it holds
   await server.kill('SIGTERM')
   const { postgres, close } = await openEmbeddedPostgres(server.folder)
   await postgres.exec(`
-    alter table documents drop column rest, drop column mentions;
+    alter table documents drop column rest, drop column mentions, drop column indexed;
+    create index documents_by_total on documents (collection, (data->'totalScore') desc nulls last);
+    create index scores_by_player on documents ((data->'userName')) where collection = 'scores';
     alter table commits drop column player;
     alter table events drop column mentions;
     insert into documents (collection, id, data, version) values
@@ -114,9 +116,9 @@ test('the database outlives more answers than fit into its memory', async () => 
   const question = Buffer.from(`Q____select repeat('x', 1000) from generate_series(1, 1000)\0`)
   question.writeInt32BE(question.length - 1, 1)
   for (let n = 0; n < 60; n++) {
-    thread.postMessage(question)
-    const [answer] = await once(thread, 'message')
-    expect(answer.length).toBeGreaterThan(1_000_000)
+    thread.postMessage([question])
+    const [{ words }] = await once(thread, 'message')
+    expect(words.length).toBeGreaterThan(1_000_000)
   }
   thread.postMessage('close')
   await once(thread, 'message')

@@ -1,17 +1,31 @@
 import { parentPort, workerData } from 'node:worker_threads'
 import { openEmbeddedPostgres } from './embedded-postgres'
 
+/** To what several have said at one moment: all answers, and how many milliseconds each took. */
+export interface Answer {
+  readonly words: Uint8Array
+  readonly times: readonly number[]
+}
+
 // The other end of the `DatabaseThread`.
 const port = parentPort!
 const embedded = openEmbeddedPostgres(workerData)
 
-async function answer(words: Uint8Array | 'close'): Promise<void> {
+async function answer(speeches: readonly Uint8Array[] | 'close'): Promise<Answer> {
   const { postgres, close } = await embedded
-  if (words === 'close') return port.postMessage(await close())
   const parts: Uint8Array[] = []
   // Each part lies where the next one will, so it is copied. (`execProtocolRaw` keeps every answer in memory for ever.)
-  await postgres.execProtocolRawStream(words, { onRawData: part => void parts.push(part.slice()) })
-  port.postMessage(Buffer.concat(parts))
+  const onRawData = (part: Uint8Array) => void parts.push(part.slice())
+  const times: number[] = []
+  if (speeches === 'close') await close()
+  else {
+    for (const speech of speeches) {
+      const start = performance.now()
+      await postgres.execProtocolRawStream(speech, { onRawData })
+      times.push(performance.now() - start)
+    }
+  }
+  return { words: Buffer.concat(parts), times }
 }
 
-port.on('message', words => void answer(words))
+port.on('message', speeches => void answer(speeches).then(answer => port.postMessage(answer)))

@@ -14,7 +14,7 @@ export const DOCUMENTS_OF_PLAYER = `(
   ${OWNED.map(below).join(' or ')}
   or (collection = any('{${MONTHLY},userRanges}') and id = $1)
   or (collection in ('users', 'mail') and id = $2)
-  or (collection = 'scores' and data->'userName' = to_jsonb($1::text))
+  or (collection = 'scores' and indexed->'userName' = to_jsonb($1::text))
 )`
 
 /** Whose session it is, or nobody without a token. */

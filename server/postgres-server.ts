@@ -1,5 +1,6 @@
 import pg from 'pg'
-import { LONGEST_STATEMENT, type Pool } from './database'
+import { databaseTime, LONGEST_STATEMENT, type Connection, type Pool } from './database'
+import { Prepared } from './prepared'
 
 const LONGEST_START = 60_000
 
@@ -18,13 +19,14 @@ export async function openPostgresServer(connectionString: string): Promise<Pool
   })
   pool.on('error', error => console.error('The database closed a connection:', error.message))
 
+  const prepared = new Prepared()
   const deadline = Date.now() + LONGEST_START
   let told = ''
   for (;;) {
     try {
       const connection = await pool.connect()
       connection.release()
-      return pool
+      return { connect: () => connect(pool, prepared), end: () => pool.end() }
     } catch (error) {
       if (Date.now() > deadline) throw error
       const { message, code } = error as pg.DatabaseError
@@ -33,5 +35,26 @@ export async function openPostgresServer(connectionString: string): Promise<Pool
       told = reason
       await new Promise(resolve => setTimeout(resolve, 500))
     }
+  }
+}
+
+/** Whoever comes next gets another connection, or this one when it has answered. */
+async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
+  const client = await pool.connect()
+  const time = databaseTime.getStore()
+  let since = performance.now()
+  let last: Promise<unknown> | undefined
+  const answered = () => {
+    const now = performance.now()
+    if (time) time.milliseconds += now - since
+    since = now
+  }
+  return {
+    query: <Row>(text: string, values?: unknown[]) => {
+      const answer = client.query<Row & pg.QueryResultRow>(prepared.statement(text, values)).finally(answered)
+      last = answer
+      return answer
+    },
+    release: () => void Promise.allSettled([last]).then(() => client.release()),
   }
 }

@@ -1,5 +1,5 @@
 import type { Read } from '../src/platform/documents'
-import { accessTo, MONTHLY, type Part } from './access'
+import { accessTo, INDEXED, MONTHLY, type Part } from './access'
 import type { Sql } from './database'
 import { playerOf } from './players'
 import { forbidden } from './refusal'
@@ -45,17 +45,19 @@ function statement({ collection, ids, where = [], orderBy, fields }: Read, part:
   const given = (value: unknown) => `$${values.push(value)}`
   const json = (value: unknown) => `${given(JSON.stringify(value))}::jsonb`
 
+  const stored = (field: string) => `${INDEXED.includes(collection) ? 'indexed' : 'data'}->'${field}'`
+
   const conditions = [`collection = ${given(collection)}`, CURRENT]
   if (part.id !== undefined) conditions.push(`id = ${given(part.id)}`)
-  for (const [field, value] of Object.entries(part.data ?? {})) conditions.push(`data->'${field}' = ${json(value)}`)
+  for (const [field, value] of Object.entries(part.data ?? {})) conditions.push(`${stored(field)} = ${json(value)}`)
   for (const [field, operator, value] of where) {
     conditions.push(
       operator === 'in'
-        ? `data->'${field}' = any(${given(value.map(item => JSON.stringify(item)))}::jsonb[])`
-        : `data->'${field}' ${COMPARISONS[operator]} ${json(value)}`,
+        ? `${stored(field)} = any(${given(value.map(item => JSON.stringify(item)))}::jsonb[])`
+        : `${stored(field)} ${COMPARISONS[operator]} ${json(value)}`,
     )
   }
-  let order = orderBy ? `order by data->'${orderBy.field}' ${orderBy.descending ? 'desc' : 'asc'} nulls last` : ''
+  let order = orderBy ? `order by ${stored(orderBy.field)} ${orderBy.descending ? 'desc' : 'asc'} nulls last` : ''
   if (ids) {
     const list = `${given(ids)}::text[]`
     conditions.push(`id = any(${list})`)

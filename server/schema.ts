@@ -1,6 +1,9 @@
-import { RECORDS } from './access'
+import { INDEXED, RECORDS } from './access'
 import type { Pool, Sql } from './database'
 import { MENTION } from './mentions'
+
+/** What an index looks at is dear to change, and counters change all the time. So the indexes look at this. */
+const INDEXED_DATA = `indexed jsonb generated always as (case when collection = any('{${INDEXED}}') then data end) stored`
 
 /** Tables and indexes. Those of the accounts are there before them. */
 const PARTS = [
@@ -12,14 +15,15 @@ const PARTS = [
     -- The short fields, which queries look at. The others lie as text in "rest".
     data jsonb not null,
     rest text,
+    ${INDEXED_DATA},
     mentions text[],
     version text not null,
     written timestamptz not null default now(),
     primary key (collection, id)
   )`,
-  `create index if not exists documents_by_total on documents (collection, (data->'totalScore') desc nulls last)`,
+  `create index if not exists documents_by_total on documents (collection, (indexed->'totalScore') desc nulls last)`,
   `create index if not exists scores_by_player on documents
-    ((data->'userName'), (data->'game'), (data->'timestamp')) where collection = 'scores'`,
+    ((indexed->'userName'), (indexed->'game'), (indexed->'timestamp')) where collection = 'scores'`,
   `create index if not exists documents_by_mention on documents using gin (mentions) where mentions is not null`,
 
   `create table if not exists commits (
@@ -48,22 +52,28 @@ const mentionsOf = (column: string) =>
   `array(select distinct coalesce(found[1], found[2])
     from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
 
-/** For databases from the time before these columns. */
-const ADDITIONS = [
-  'alter table documents add column rest text, add column mentions text[]',
-  'alter table commits add column player text',
-  'alter table events add column mentions text[]',
-  `update documents set mentions = ${mentionsOf('data')} where collection = any('{${RECORDS}}')`,
-  `update events set mentions = ${mentionsOf('properties')}`,
-]
+/** For databases from the time before these columns of documents. */
+const ADDITIONS: Readonly<Record<string, readonly string[]>> = {
+  rest: [
+    'alter table documents add column rest text, add column mentions text[]',
+    'alter table commits add column player text',
+    'alter table events add column mentions text[]',
+    `update documents set mentions = ${mentionsOf('data')} where collection = any('{${RECORDS}}')`,
+    `update events set mentions = ${mentionsOf('properties')}`,
+  ],
+  indexed: [
+    'drop index if exists documents_by_total, scores_by_player',
+    `alter table documents add column ${INDEXED_DATA}`,
+  ],
+}
 
 export async function createTables(pool: Pool): Promise<void> {
   const connection = await pool.connect()
   try {
     // An old database may need its time.
     await connection.query('begin; set local statement_timeout = 0')
-    const additions = (await isOld(connection)) ? ADDITIONS : []
-    for (const statement of [...additions, ...(await missingParts(connection))]) await connection.query(statement)
+    for (const statement of await missingColumns(connection)) await connection.query(statement)
+    for (const statement of await missingParts(connection)) await connection.query(statement)
     await connection.query('commit')
   } catch (error) {
     await connection.query('rollback')
@@ -83,9 +93,10 @@ async function missingParts(sql: Sql): Promise<string[]> {
   return PARTS.filter((_, n) => rows.some(({ name }) => name === names[n]))
 }
 
-async function isOld(sql: Sql): Promise<boolean> {
+async function missingColumns(sql: Sql): Promise<string[]> {
   const { rows } = await sql.query<{ column_name: string }>(
     `select column_name from information_schema.columns where table_name = 'documents' and table_schema = current_schema()`,
   )
-  return rows.length > 0 && !rows.some(row => row.column_name === 'rest')
+  const isMissing = (column: string) => rows.length > 0 && !rows.some(row => row.column_name === column)
+  return Object.entries(ADDITIONS).flatMap(([column, statements]) => (isMissing(column) ? statements : []))
 }
