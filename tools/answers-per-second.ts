@@ -1,43 +1,81 @@
-import { randomUUID } from 'node:crypto'
-import type { Write } from '../src/platform/documents'
-import { increment } from '../src/platform/documents'
+import { randomInt, randomUUID } from 'node:crypto'
+import type { Session } from '../src/platform/backend'
+import { increment, type Query, type Write } from '../src/platform/documents'
 import { TestServer } from './test-server'
 
 const PLAYERS = 20
 /** In milliseconds. */
-const TIME = 3000
+const WARM_UP = 3000
+const TIME = 5000
 
-/** How many answers the server counts while players at 20 places give them as fast as they can. */
+/** What a quick player answers in the seconds that the app gathers answers for: the kind of spot, and the seats. */
+const GATHERED = [
+  { scenario: 'Unopened pot', positions: 'CO' },
+  { scenario: 'Unopened pot', positions: 'BTN' },
+  { scenario: 'Opponent raised', positions: 'BB vs BTN' },
+  { scenario: 'Facing 3-bet', positions: 'CO vs SB' },
+]
+
+/**
+ * How many answers the server counts while players at 20 places give them as fast as they can. They travel as the app
+ * sends them: several together, after a look at what is counted, and with a receipt that the next commit takes back.
+ */
 export async function answersPerSecond(env: Record<string, string>): Promise<number> {
   const server = await TestServer.start({ ...env, PROXY: '127.0.0.1,::1' })
-  const names = Array.from({ length: PLAYERS }, () => randomUUID().slice(0, 13))
-  const players = await Promise.all(names.map(name => server.player(name)))
+  const players = await Promise.all(Array.from({ length: PLAYERS }, () => signUp(server.address)))
+  const start = Date.now() + WARM_UP
   let answers = 0
-  const end = Date.now() + TIME
-  const play = async (player: (typeof players)[number], place: number) => {
-    const { token, account } = player.backend.session!
-    const headers = {
-      'content-type': 'application/json',
-      authorization: `Bearer ${token}`,
-      'x-forwarded-for': `192.0.2.${place}`,
-    }
-    for (let n = 0; Date.now() < end; n++) {
-      const count = (collection: string): Write => ({
-        kind: 'merge',
-        collection: `preflopMistakes/${account.displayName}/${collection}`,
-        id: `cash_100|${n % 20}`,
-        data: { range: 'cash_100', totalHands: increment(1), correctHands: increment(n % 2) },
-      })
-      const commit = { id: randomUUID(), writes: [count('aggregatedPreflopStats'), count('detailedPreflopStats')] }
-      const request = { method: 'POST', headers, body: JSON.stringify(commit) }
-      const answer = await fetch(`${server.address}/api/documents/commit`, request)
-      if (!answer.ok) throw new Error(await answer.text())
-      await answer.text()
-      answers++
+  const play = async ({ name, post }: Player) => {
+    const received = `simulatorStats/${name}/received`
+    let last: Write[] = []
+    while (Date.now() < start + TIME) {
+      const id = randomUUID()
+      const counts = await Promise.all([
+        count(post, `preflopMistakes/${name}/aggregatedPreflopStats`, ['scenario']),
+        count(post, `preflopMistakes/${name}/detailedPreflopStats`, ['scenario', 'positions']),
+      ])
+      const receipt: Write = { kind: 'set', collection: received, id, data: {} }
+      await post('documents/commit', { id, writes: [...counts.flat(), receipt, ...last] })
+      last = [{ kind: 'delete', collection: received, id }]
+      if (Date.now() > start) answers += GATHERED.length
     }
   }
   await Promise.all(players.map(play))
-  await Promise.all(players.map(({ accounts }) => accounts.delete()))
+  await Promise.all(players.map(({ post }) => post('accounts/delete', {})))
   await server.remove()
   return answers / (TIME / 1000)
+}
+
+type Post = <T>(path: string, body: object) => Promise<T>
+
+interface Player {
+  readonly name: string
+  readonly post: Post
+}
+
+/** Each at an address of his own, as the server's limits are for each address. */
+async function signUp(server: string): Promise<Player> {
+  const address = `10.${randomInt(256)}.${randomInt(256)}.${randomInt(256)}`
+  const headers: Record<string, string> = { 'content-type': 'application/json', 'x-forwarded-for': address }
+  const post: Post = async (path, body) => {
+    const response = await fetch(`${server}/api/${path}`, { method: 'POST', headers, body: JSON.stringify(body) })
+    if (!response.ok) throw new Error(await response.text())
+    return response.json()
+  }
+  const name = randomUUID().slice(0, 13)
+  const form = { email: `${name}@example.org`, password: 'secret', displayName: name }
+  headers['authorization'] = `Bearer ${(await post<Session>('accounts/create', form)).token}`
+  return { name, post }
+}
+
+async function count(post: Post, collection: string, fields: ('scenario' | 'positions')[]): Promise<Write[]> {
+  const query: Query = { collection, where: [['range', 'in', ['cash_100']]], fields }
+  await post('documents/read', query)
+  const spots = new Set(GATHERED.map(spot => fields.map(field => spot[field]).join('|')))
+  return Array.from(spots, spot => ({
+    kind: 'merge',
+    collection,
+    id: `cash_100|${spot}`,
+    data: { range: 'cash_100', spot, totalHands: increment(1), correctHands: increment(1) },
+  }))
 }
