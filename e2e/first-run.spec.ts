@@ -20,6 +20,17 @@ test('a visitor answers two questions and is led to the right place', async ({ p
   expect(await page.evaluate(() => localStorage.getItem('poker_experience'))).toBe('advanced')
 })
 
+test('who is new to poker finds the lessons first', async ({ page }) => {
+  await page.goto('/')
+  await slide(page).getByRole('button', { name: 'Next' }).click()
+  await slide(page).getByRole('button', { name: 'Beginner' }).click()
+  await slide(page).getByRole('button', { name: 'I am new to poker' }).click()
+  await page.getByRole('button', { name: 'Explore on my own' }).click()
+  await expect(page.getByText('New to poker?')).toBeInViewport()
+  await page.getByRole('button', { name: 'Start learning' }).click()
+  await expect(page).toHaveURL('/fundamentals')
+})
+
 test('a first run that was interrupted does not begin again', async ({ page }) => {
   await page.goto('/lobby')
   await slide(page).getByRole('button', { name: 'Next' }).click()

@@ -1,11 +1,17 @@
 import { signal } from '@angular/core'
 import type { RemoteConfig } from '../platform/remote-config'
+import { pokerKnowledge } from '../services/poker-experience'
 import { NEWS_FOR_NEWCOMERS } from './lobby-menu'
 
 /** News don't push the lobby around while it is still being built up. */
 const NEWS_DELAY = 2000
 
-/** What the operator tells all players, with a way into the app or out of it. */
+const isNewToPoker = () => ['None', 'Rules'].includes(pokerKnowledge.read())
+
+/**
+ * What the operator tells all players, with a way into the app or out of it. Until he does, the way to the lessons, which
+ * comes first for who is new to poker.
+ */
 export class LobbyNews {
   readonly text = signal('')
   readonly buttonText = signal('')
@@ -14,15 +20,18 @@ export class LobbyNews {
   readonly isOnTop = signal(false)
 
   load(config: Pick<RemoteConfig, 'getBoolean' | 'getString' | 'has'>): void {
-    this.isOnTop.set(config.getBoolean('showAlertMessageOnTop'))
-    setTimeout(() => {
-      const read = (key: keyof typeof NEWS_FOR_NEWCOMERS) =>
-        config.has('news') ? config.getString(key) : NEWS_FOR_NEWCOMERS[key]
+    const hasNews = config.has('news')
+    const comesFirst = !hasNews && isNewToPoker()
+    const read = (key: keyof typeof NEWS_FOR_NEWCOMERS) => (hasNews ? config.getString(key) : NEWS_FOR_NEWCOMERS[key])
+    const show = () => {
       this.text.set(read('news'))
       this.buttonText.set(read('newsButtonText'))
       this.buttonLink.set(read('newsButtonLink'))
       this.isLoaded.set(true)
-    }, NEWS_DELAY)
+    }
+    this.isOnTop.set(hasNews ? config.getBoolean('showAlertMessageOnTop') : comesFirst)
+    if (comesFirst) show()
+    else setTimeout(show, NEWS_DELAY)
   }
 }
 

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, effect, inject, signal, type OnInit } from '@angular/core'
 import { Router } from '@angular/router'
 import type { ViewWillEnter } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -71,12 +71,15 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   protected readonly androidBrowser = this.web && !this.iosBrowser && this.platform.is('android')
 
   protected readonly news = new LobbyNews()
+  private readonly isConfigured = signal(false)
   /** The questions of the first start stand in place of the lobby. */
   protected readonly showOnboarding = signal(false)
 
   constructor() {
     // The gameplan thinks aloud in the console. A player's console has warnings and errors alone.
     if (environment.production) console.log = () => undefined
+    // Where they stand depends on the answers.
+    effect(() => this.isConfigured() && !this.showOnboarding() && this.news.load(this.remoteConfig))
   }
 
   /** Once in every start of the app. */
@@ -134,7 +137,7 @@ export class Tab1Page implements OnInit, ViewWillEnter {
       console.warn('[Tab1Page] No remote configuration', error)
       return
     }
-    this.news.load(this.remoteConfig)
+    this.isConfigured.set(true)
     if (this.remoteConfig.getBoolean('sessionRecordingOn')) {
       setTimeout(() => void this.sessionRecording.init(environment.sessionRecordingKey), RECORDING_DELAY)
     }

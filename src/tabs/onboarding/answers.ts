@@ -1,5 +1,5 @@
 import { jsonSetting } from '../../platform/setting'
-import { pokerExperience, type PokerExperience } from '../../services/poker-experience'
+import { pokerExperience, pokerKnowledge, type PokerExperience } from '../../services/poker-experience'
 
 /** "Undefined" is a question without an answer. */
 type Answer<T extends string> = T | 'Undefined'
@@ -43,9 +43,11 @@ export const selectedGameTypes = ({ gameTypes }: OnboardingState): OnboardingGam
 const introData = jsonSetting<object>('introData', {}, value => value as object)
 
 /** Answers how experienced the player is, if he said so. */
-export function storeAnswers({ gameTypes, goal, level, practice }: OnboardingState): PokerExperience | undefined {
+export function storeAnswers(state: OnboardingState): PokerExperience | undefined {
+  const { gameTypes, goal, level, knowledge, practice } = state
   const answers = { introGameTypes: gameTypes, introGoal: goal, introLevel: level, introPractice: practice }
   introData.write(answers)
+  pokerKnowledge.write(knowledge)
   if (level === 'Undefined') return undefined
   const experience = level.toLowerCase() as PokerExperience
   pokerExperience.write(experience)
