@@ -27,9 +27,15 @@ async function answerAsTold(page: Page): Promise<void> {
 }
 
 /** Presses the last button wherever there is something to press, and learns from mistakes. */
-async function playUntil(page: Page, end: Locator, notPressed: string | RegExp = /^$/): Promise<void> {
+async function playUntil(
+  page: Page,
+  end: Locator,
+  notPressed: string | RegExp = /^$/,
+  wait = async () => undefined as void,
+): Promise<void> {
   const last = page.locator('.answers ion-button, app-level-card ion-button').filter({ hasNotText: notPressed }).last()
   while (!(await end.isVisible())) {
+    await wait()
     if (await explanation(page).isVisible()) await answerAsTold(page)
     else await last.click({ timeout: 200 }).catch(() => undefined)
   }
@@ -143,7 +149,12 @@ test('one spot before the flop, answered with a key, and the summary of the prac
 test('a hand from the flop to its end, by the gameplan, and the next one', async ({ page }) => {
   await returning(page, { simulatorTrainingMode: 'postflop', pokerSpeed: '6' })
   await page.goto('/poker-simulator')
+  const height = () => page.locator('app-poker-table').evaluate(table => table.clientHeight)
+  const before = await height()
   await playUntil(page, page.getByRole('button', { name: 'NEXT' }), 'NEXT')
+  // Nothing is left of the answers, and the table keeps its size.
+  await expect(answers(page).filter({ visible: true })).toHaveText(['NEXT'])
+  expect(await height()).toBe(before)
   await expect(page.locator('.player img[alt="Seat card"]')).toHaveCount(2)
   await press(page, 'NEXT')
   await expect(page.locator('.communityCards img')).toHaveCount(3)
@@ -151,7 +162,11 @@ test('a hand from the flop to its end, by the gameplan, and the next one', async
 
 test('three mistakes end a game on the flop', async ({ page }) => {
   await returning(page, { simulatorTrainingMode: 'flop', simulatorMode: 'play', pokerSpeed: '7' })
+  // The time for a question must not run out on a busy machine.
+  await page.clock.install()
   await page.goto('/poker-simulator')
-  await playUntil(page, page.getByRole('heading', { name: 'Game Over' }))
+  await expect(open(page)).not.toHaveCount(0)
+  await page.clock.pauseAt(Date.now() + 1000)
+  await playUntil(page, page.getByRole('heading', { name: 'Game Over' }), /^$/, () => page.clock.runFor(200))
   await expect(page.getByText('You made 3 mistakes.')).toBeVisible()
 })

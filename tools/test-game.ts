@@ -40,6 +40,7 @@ export function createSurroundings(player: Player | null = null) {
     playSound: name => log.push(name),
     fireConfetti: () => log.push('confetti'),
     showHighscorePopup: () => log.push('notice'),
+    closeHighscorePopup: () => undefined,
     askForReview: () => log.push('review'),
   }
   return {

@@ -13,7 +13,8 @@ import type { Villain } from './villain'
 /** What the hand needs of the screen that shows it. */
 export interface Stage {
   playSound(name: SoundName): void
-  answersOpened(): void
+  /** `wasDealt` when the player has watched the table play up to the question. */
+  answersOpened(wasDealt: boolean): void
   handDone(): void
 }
 
@@ -94,7 +95,7 @@ export class Round {
     this.timeline.play(frames, frame => this.show(frame))
   }
 
-  private show({ moment, sound, opens }: Frame): void {
+  private show({ at, moment, sound, opens }: Frame): void {
     this.moment = moment
     this.table.set(tableView(this.hand, moment))
     this.decision.set(this.hand.decisions[moment.decisions - 1])
@@ -106,7 +107,7 @@ export class Round {
     this.isOver.set(this.showNextButton() || moment.villainCards)
 
     if (sound) this.stage.playSound(sound)
-    if (opens === 'answers') this.stage.answersOpened()
+    if (opens === 'answers') this.stage.answersOpened(at > 0 && this.step > 0)
     if (opens === 'next hand') this.stage.handDone()
   }
 }

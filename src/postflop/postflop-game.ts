@@ -2,6 +2,7 @@ import { findFamily, HAND_LISTS, sizesOfFamily, type RangeFamilyName } from '../
 import type { Setup } from '../hands/hand'
 import { tableOfFamily } from '../ranges/range-tables'
 import type { AnalyticsService } from '../services/analytics.service'
+import { SKIPS_DEAL } from '../training/animation-speed'
 import { simulatorSettings } from '../training/simulator-options'
 import type { GameSurroundings } from '../training/timed-game'
 import { GENERIC_TOUR } from '../training/tour'
@@ -43,6 +44,7 @@ export function postflopGameSettings(): GameSettings {
     leaderboard: 'Postflop',
     mode: { read: () => (isFirst || simulatorSettings.mode.read() === 'play' ? 'play' : 'practice') },
     untilChosen: 'practice',
+    tourHint: SKIPS_DEAL,
     rightFlash: 800,
     thirdMistake: 'You made three mistakes.',
   }

@@ -66,9 +66,11 @@ async function assess(hands: readonly HandreadingHand[] = Array(13).fill(HAND)) 
   const trainer = new AssessStrength({ ...around.surroundings, loadHands }, 'Cash - 100 bb KVX')
   trainer.game.start()
   await vi.advanceTimersByTimeAsync(0)
+  /** Who has read the equity of a right answer goes on. */
   const answer = async (...given: Assessment[]) => {
     for (const each of given) {
       trainer.game.answerSelected(each)
+      if (trainer.verdict()) trainer.skipToQuestion()
       await around.closeAlert()
       await vi.advanceTimersByTimeAsync(0)
     }
@@ -78,9 +80,7 @@ async function assess(hands: readonly HandreadingHand[] = Array(13).fill(HAND)) 
 
 test('who is ahead: even is not ahead, and from 16 points on a mistake is a blunder', async () => {
   const { trainer, answer } = await assess()
-  await answer('Yes')
-  expect(trainer.question()).toBe('Correct, you have 70% equity')
-  await answer('Yes', 'Yes')
+  await answer('Yes', 'Yes', 'Yes')
   const mistakes = trainer.mistakes().map(({ street, error }) => [street, error])
   expect(mistakes).toEqual([
     ['river', 16],
@@ -89,21 +89,24 @@ test('who is ahead: even is not ahead, and from 16 points on a mistake is a blun
   expect([trainer.game.nrCorrectAnswers(), trainer.game.nrMistakes(), trainer.blunders()]).toEqual([1, 2, 1])
 })
 
-test('the equity of a right answer stands its time, and the next one its own, also in a game after the screen was left', async () => {
+test('a hand stays with its equity after a right answer, for a second or until a tap, and both go together', async () => {
   localStorage.setItem('endOnFlop', 'true')
-  const { trainer, answer } = await assess()
-  await answer('Yes')
-  await vi.advanceTimersByTimeAsync(2000)
-  await answer('Yes')
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(trainer.question()).toBe('Correct, you have 70% equity')
+  const { trainer } = await assess([1, 2, 3, 4].map(index => ({ ...HAND, index, flopEquity: 60 + index })))
+  const seen = () => [trainer.question(), trainer.isAsked()]
+  trainer.game.answerSelected('Yes')
+  await vi.advanceTimersByTimeAsync(999)
+  expect(seen()).toEqual(['Correct, you have 61% equity', false])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(seen()).toEqual(['Is your hand stronger?', true])
+  trainer.game.answerSelected('Yes')
+  expect(trainer.question()).toBe('Correct, you have 62% equity')
+  trainer.skipToQuestion()
+  expect(seen()).toEqual(['Is your hand stronger?', true])
+  trainer.game.answerSelected('Yes')
   trainer.leave()
   trainer.game.enter()
   trainer.game.start()
-  await vi.advanceTimersByTimeAsync(0)
-  expect(trainer.question()).toBe('Is your hand stronger?')
-  await answer('Yes')
-  await vi.advanceTimersByTimeAsync(2300)
+  await vi.advanceTimersByTimeAsync(1000)
   expect(trainer.question()).toBe('Is your hand stronger?')
 })
 

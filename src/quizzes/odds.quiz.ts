@@ -22,7 +22,8 @@ const SETTINGS: GameSettings = {
       { picture: 'potOddsTour3', text: 'Pot odds weigh your risk against your reward.' },
     ],
   },
-  rightFlash: 1500,
+  rightFlash: 500,
+  rightStays: 500,
   warningStays: true,
 }
 

@@ -73,6 +73,9 @@ describe('the roll of a mixed hand', () => {
       'Fold',
       'Mixing mistake, you rolled 40 and should have called (needed between 20 and 70 to call).',
     ],
+    // An answer that the hand never takes: which of the others was it?
+    ['Low', 0.3, 0.7, 40, 'Fold', 'You rolled 40 and should have called (needed between 100 and 30 to call).'],
+    ['Low', 0.3, 0, 40, 'Call', 'You rolled 40 and should have folded.'],
     ['High', 0.3, 0.7, 0, 'Call', 'right'],
     ['High', 1, 0, 0, 'Call', ''],
   ])('%s, raise %d, call %d, rolled %d: %s is %s', (mode, raise, call, rolled, given, expected) => {

@@ -26,7 +26,7 @@ export interface AnsweredHand {
   correctAnswer: string
   handType: StartingHandKey
   heroHand: readonly CardId[]
-  /** Why an answer that the hand takes now and then was wrong this time. */
+  /** What the roll wanted of a hand that mixes its actions. */
   mixingMistake?: string
 }
 

@@ -38,15 +38,16 @@ export function isActionCorrectWithRng(decision: PreflopSpotDecision, roll: Roll
   return { Raise: roll.raiseOk, Call: roll.callOk, Fold: !roll.raiseOk && !roll.callOk }[answer]
 }
 
-/** Why an answer that the hand takes now and then was wrong this time. Empty when the hand never takes it. */
+/** What the roll wanted of a hand that mixes its actions. Empty where the hand has only one. */
 export function getMixingMistakeExplanation(decision: PreflopSpotDecision, roll: Roll, answer: PreflopAnswer): string {
-  if (roll.mode === 'Off' || !decision.correctActions.includes(answer)) return ''
+  if (roll.mode === 'Off' || decision.correctActions.length < 2) return ''
   const { number, raiseOk, callOk, raiseNeeded, callNeeded } = roll
   const orBetter = roll.mode === 'Low' ? 'or lower' : 'or higher'
-  const rolled = `Mixing mistake, you rolled ${number}`
-  if (answer === 'Raise') return `${rolled} but needed ${raiseNeeded} ${orBetter} to raise.`
+  const isMixing = decision.correctActions.includes(answer)
+  const rolled = `${isMixing ? 'Mixing mistake, you' : 'You'} rolled ${number}`
+  if (isMixing && answer === 'Raise') return `${rolled} but needed ${raiseNeeded} ${orBetter} to raise.`
   if (raiseOk) return `${rolled} and should have raised (needed ${raiseNeeded} ${orBetter} to raise).`
   const between = `between ${callNeeded} and ${raiseNeeded} to call`
-  if (answer === 'Call') return `${rolled} but needed ${between}.`
-  return callOk ? `${rolled} and should have called (needed ${between}).` : ''
+  if (isMixing && answer === 'Call') return `${rolled} but needed ${between}.`
+  return callOk ? `${rolled} and should have called (needed ${between}).` : `${rolled} and should have folded.`
 }

@@ -1,4 +1,5 @@
 import { NO_FULL_SOLUTION, RANGE_TYPE_INFO } from '../ranges/range-choice'
+import { SKIPS_DEAL } from '../training/animation-speed'
 
 /** What the info icons tell. Paragraphs are separated by a blank line; names are set in bold. */
 const alert = (header: string, ...paragraphs: string[]) => ({ header, message: paragraphs.join('<br><br>') })
@@ -38,6 +39,7 @@ export const INFO = {
   animationSpeed: alert(
     'Animation Speed',
     'Slide to speed up or slow down dealing animations and transitions during training.',
+    `${SKIPS_DEAL} So does Enter.`,
   ),
   trainerMode: alert(
     'Trainer Mode',

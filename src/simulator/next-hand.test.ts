@@ -35,3 +35,18 @@ test('of several chosen seats every pair comes', () => {
   const met = new Set(Array.from({ length: 60 }, () => dealFor('Opponent 3-bet', ['BTN'], ['CO', 'BB']).villain))
   expect([...met].sort()).toEqual(['BB', 'CO'])
 })
+
+test('a wanted spot that reaches the flop is found, however unlucky the draws', () => {
+  const setup = setupOf('flop')
+  const ranges = Object.entries(setup.rangeTable).filter(([key]) => !key.startsWith('Call 3BetLJ'))
+  const withoutLojack = { ...setup, rangeTable: Object.fromEntries(ranges) }
+  simulatorSettings.action.write('Opponent 3-bet')
+  simulatorSettings.yourPositions.write(['LJ', 'BTN'])
+  simulatorSettings.opponentPositions.write([])
+  const chance = vi.spyOn(Math, 'random')
+  // The first seat, every time.
+  for (let draw = 0; draw < 100; draw++) chance.mockReturnValueOnce(0)
+  expect(dealNextHand(withoutLojack, []).heroPosition).toBe('BTN')
+  simulatorSettings.yourPositions.write(['LJ'])
+  expect(() => dealNextHand(withoutLojack, [])).toThrow('No flop-reaching hands')
+})

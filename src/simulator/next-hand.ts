@@ -1,15 +1,16 @@
-import { pickOne } from '../core/chance'
+import { pickOne, shuffled } from '../core/chance'
 import {
   getFilteredStandalonePostflopPreflopScenarioText,
   getWeightedPostflopScenarioText,
   linesRaisedByHero,
+  supportsStandalonePostflopAction,
 } from '../core/postflop-draw'
-import { hasSpot, isFiltered } from '../core/spot-draw'
+import { hasSpot, isFiltered, type SpotFilter } from '../core/spot-draw'
 import { generateFullHandScenario, generatePostflopScenarioFromPreflopScenario, generateScenario } from '../hands/deal'
 import type { Hand, Setup } from '../hands/hand'
 import type { Street } from '../strategy/action-sequence'
 import type { SimulatorTrainingMode } from '../training/simulator-options'
-import { drawSpot, wantedSpots, type SpotOverride } from './spot-choice'
+import { allWantedSpots, drawSpot, wantedSpots, type SpotOverride } from './spot-choice'
 import { drawTroubleSpot, type TroubleSpot } from './trouble-spots'
 
 const STREETS: readonly Street[] = ['preflop', 'flop', 'turn', 'river']
@@ -20,26 +21,32 @@ export function streetsOf(trainingMode: SimulatorTrainingMode, endOnFlop: boolea
   return STREETS.slice(0, endOnFlop && trainingMode !== 'full-hand' ? 2 : 4)
 }
 
-/** Some spots and cards don't reach the flop. */
-const TRIES = 24
+/** A hand that starts on the flop, from one of the wanted spots. Some spots and cards don't get there. */
+function dealFlop(setup: Setup, wanted: SpotFilter): Hand | undefined {
+  const line = isFiltered(wanted)
+    ? !hasSpot(wanted) && pickOne(linesRaisedByHero(wanted))
+    : getWeightedPostflopScenarioText(wanted)
+  if (line) return generateScenario(setup, line)
+  const { opponentPosition } = wanted
+  const spot = getFilteredStandalonePostflopPreflopScenarioText(wanted)
+  const villain = opponentPosition === 'Any' ? undefined : opponentPosition
+  return spot ? generatePostflopScenarioFromPreflopScenario(setup, spot, villain) : undefined
+}
 
-/** A hand that starts on the flop, from the chosen spots if any are chosen. */
+/** Whether a category and two seats can lead to the flop at all. */
+const mayReachFlop = (spot: SpotFilter): boolean =>
+  supportsStandalonePostflopAction(spot.action) && (hasSpot(spot) || linesRaisedByHero(spot).length > 0)
+
+/** So many draws usually find a hand. After that each wanted spot is tried. */
+const DRAWS = 24
+
 function dealPostflop(setup: Setup, override?: SpotOverride): Hand {
-  for (let tries = 0; tries < TRIES; tries++) {
-    const wanted = wantedSpots(setup, override, true)
-    const line = isFiltered(wanted)
-      ? !hasSpot(wanted) && pickOne(linesRaisedByHero(wanted))
-      : getWeightedPostflopScenarioText(wanted)
-    if (line) {
-      const hand = generateScenario(setup, line)
-      if (hand) return hand
-      continue
-    }
-    const { opponentPosition } = wanted
-    const spot = getFilteredStandalonePostflopPreflopScenarioText(wanted)
-    if (!spot) break
-    const villain = opponentPosition === 'Any' ? undefined : opponentPosition
-    const hand = generatePostflopScenarioFromPreflopScenario(setup, spot, villain)
+  for (let draws = 0; draws < DRAWS; draws++) {
+    const hand = dealFlop(setup, wantedSpots(setup, override, true))
+    if (hand) return hand
+  }
+  for (const spot of shuffled(allWantedSpots(setup, override).filter(mayReachFlop))) {
+    const hand = dealFlop(setup, spot)
     if (hand) return hand
   }
   throw new Error('No flop-reaching hands exist for the selected filter in the current range.')

@@ -66,16 +66,42 @@ export function readSpotOverride(
   return isKnown && exists ? { action, heroPos, villainPos } : undefined
 }
 
+/** The category and the seats that are chosen: by the address, else by the filters of the settings screen. */
+function chosenSpots(table: Table, override?: SpotOverride) {
+  if (override) {
+    const { action, heroPos, villainPos } = override
+    return { action, heroes: seatsIn(heroPos), villains: seatsIn(villainPos) }
+  }
+  const action = simulatorSettings.action.read()
+  return {
+    action: isPlayed(action, table) ? action : 'Any',
+    heroes: simulatorSettings.yourPositions.read(),
+    villains: simulatorSettings.opponentPositions.read(),
+  } as const
+}
+
+/** Every way to draw a category and two seats from those that are chosen. */
+export function allWantedSpots(table: Table, override?: SpotOverride): SpotFilter[] {
+  const { action, heroes, villains } = chosenSpots(table, override)
+  const { players } = table
+  const stackSize = stackDepth(table.range)
+  const seats = seatsOfTable(players)
+  const actions = action === 'Any' ? categoryMenu(stackSize, players, 'Any').slice(1) : [action]
+  const orAll = (chosen: readonly SeatName[]) => (chosen.length > 0 ? chosen : seats)
+  return actions.flatMap(action =>
+    orAll(heroes).flatMap(yourPosition =>
+      orAll(villains).map(opponentPosition => ({ players, stackSize, action, yourPosition, opponentPosition })),
+    ),
+  )
+}
+
 /**
- * What the next draw has to keep to: the spot of the address, else the filters of the settings screen. Of several
- * chosen seats one each is picked, so that the two can meet, before the flop or on it.
+ * What the next draw has to keep to. Of several chosen seats one each is picked, so that the two can meet, before the
+ * flop or on it.
  */
 export function wantedSpots(table: Table, override?: SpotOverride, onFlop = false): SpotFilter {
   const { players } = table
-  const stored = simulatorSettings.action.read()
-  const action = override?.action ?? (isPlayed(stored, table) ? stored : 'Any')
-  const heroes = override ? seatsIn(override.heroPos) : simulatorSettings.yourPositions.read()
-  const villains = override ? seatsIn(override.villainPos) : simulatorSettings.opponentPositions.read()
+  const { action, heroes, villains } = chosenSpots(table, override)
   const hero = pickOne(heroes.filter(seat => seatsFacing(seat, action, villains, players, onFlop).length > 0))
   const villain = pickOne(villains.length > 0 && hero ? seatsFacing(hero, action, villains, players, onFlop) : villains)
   return {

@@ -9,6 +9,8 @@ export const speedSetting = setting('pokerSpeed', 2, text => {
   return speed >= 0 && speed < STEPS.length ? speed : undefined
 })
 
+export const SKIPS_DEAL = 'A tap on the table skips the deal.'
+
 /** Milliseconds from one action at the table to the next, by the speed setting; 0 shows everything at once. */
 export function animationStep(unreadable = 1100): number {
   const stored = deviceStorage.get(speedSetting.key)

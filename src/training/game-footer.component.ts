@@ -7,6 +7,7 @@ import {
   inject,
   input,
   linkedSignal,
+  output,
   viewChild,
 } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -19,6 +20,9 @@ export interface AnswerButton<Answer> {
   answer: Answer
   disabled?: boolean
 }
+
+/** So long (in ms) after a tap nobody has read a new question yet. */
+const UNREAD = 250
 
 /**
  * The answers, and how the game stands. What a trainer puts between the tags stands above its answers; a button of its
@@ -41,6 +45,8 @@ export class GameFooterComponent<Answer> {
   readonly answers = input.required<readonly AnswerButton<Answer>[]>()
   /** The hand's story, for landscape: upright it stands on the table. */
   readonly lines = input<readonly string[]>([])
+  /** A tap where the answers will be. */
+  readonly hurried = output()
 
   private readonly row = viewChild.required<ElementRef<HTMLElement>>('row')
   /** The place in the row that had the focus last. */
@@ -52,8 +58,21 @@ export class GameFooterComponent<Answer> {
       void this.restoreFocus()
     })
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef)
+    let tappedAt = -Infinity
     // The second tap of a double tap was meant for what stood there before, and so is a key that is still held.
-    nativeElement.addEventListener('click', event => event.detail > 1 && event.stopPropagation(), { capture: true })
+    nativeElement.addEventListener(
+      'click',
+      event => {
+        if (event.detail > 1 && event.timeStamp - tappedAt < UNREAD) event.stopPropagation()
+        tappedAt = event.timeStamp
+      },
+      { capture: true },
+    )
+    // Closed answers let taps through to their row.
+    nativeElement.addEventListener('click', ({ target }) => {
+      const areClosed = this.answers().every(({ disabled }) => disabled)
+      if (target === this.row().nativeElement && areClosed) this.hurried.emit()
+    })
     nativeElement.addEventListener('keydown', event => event.repeat && event.key === 'Enter' && event.preventDefault())
   }
 

@@ -35,6 +35,8 @@ export class GameScreenComponent<Answer> {
   /** The hand's story, for landscape. */
   readonly lines = input<readonly string[]>([])
   readonly hasMistakes = input(false)
+  /** A tap where the answers will be, while the table plays. */
+  readonly hurried = output()
   /** What the trainer is about: its article, or an explanation. */
   readonly information = output()
 

@@ -6,7 +6,7 @@ import { PlayerSession } from '../services/player-session'
 import { ScoreService } from '../services/score.service'
 import { playSound } from '../services/sounds'
 import { GameAlerts } from './game-alerts'
-import { showHighscorePopup } from './highscore-popup'
+import { closeHighscorePopup, showHighscorePopup } from './highscore-popup'
 import { askForReview } from './review-prompt'
 import type { GameSurroundings } from './timed-game'
 
@@ -25,6 +25,7 @@ export function gameSurroundings() {
     playSound,
     fireConfetti: confetti,
     showHighscorePopup,
+    closeHighscorePopup,
     askForReview,
   } satisfies GameSurroundings
 }

@@ -1,6 +1,6 @@
 const SHOWN = 7000
 
-/** Lies over whatever screen is open, also after the trainer was left. */
+/** Lies over whatever screen is open, also after the trainer was left, until a game begins. */
 export function showHighscorePopup(): void {
   const popup = document.createElement('div')
   popup.className = 'highscore-popup'
@@ -9,3 +9,5 @@ export function showHighscorePopup(): void {
   document.body.append(popup)
   setTimeout(() => popup.remove(), SHOWN)
 }
+
+export const closeHighscorePopup = (): void => document.querySelector('.highscore-popup')?.remove()

@@ -220,6 +220,42 @@ test('the pressed button shows its colour for its time, also when pressed again'
   expect(game.buttonClass('right')).toBe('answerButton')
 })
 
+test('a right answer stays on its question before the next one comes, with the clock standing', async () => {
+  const { game, log, answer } = play({ rightFlash: 500, rightStays: 500 }, {}, 'play')
+  const asked = () => log.filter(entry => entry === 'next').length
+  answer(2, 'right')
+  await vi.advanceTimersByTimeAsync(499)
+  expect([asked(), game.buttonClass('right'), game.clock.remainingTime()]).toEqual([
+    1,
+    'correctButton',
+    game.clock.gameTime(),
+  ])
+  await vi.advanceTimersByTimeAsync(1)
+  expect([asked(), game.buttonClass('right'), game.nrCorrectAnswers()]).toEqual([2, 'answerButton', 1])
+  answer(1, 'right')
+  game.goOn()
+  expect([asked(), game.buttonClass('right')]).toEqual([3, 'answerButton'])
+  answer(1, 'right')
+  game.start()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(asked()).toBe(4)
+})
+
+test('a tap just after a deal still belongs to it, unless the player has cut the deal short', () => {
+  const { game } = play({}, { next: () => undefined }, 'practice')
+  const tapAfter = (time: number) => {
+    vi.advanceTimersByTime(time)
+    game.answerTapped('right')
+    return game.nrCorrectAnswers()
+  }
+  game.open(true)
+  expect([tapAfter(299), tapAfter(1)]).toEqual([0, 1])
+  game.hurry(() => game.open(true))
+  expect(tapAfter(0)).toBe(2)
+  game.open()
+  expect(tapAfter(0)).toBe(3)
+})
+
 test('a new device sees five pictures and the own one, later only new own ones, and each once', () => {
   localStorage.removeItem('genericTourShown')
   const first = play({ tour: { shown: yesOrNo('oneShown'), pictures: [{ picture: 'one', text: '' }] } }, {}, 'play')

@@ -31,9 +31,9 @@ export interface TourStep extends TourPicture {
 
 /**
  * The pictures that are due on this device: the generic ones only with the first trainer that is ever opened. They
- * count as seen from now on, so that a tour that is left halfway doesn't come back.
+ * count as seen from now on, so that a tour that is left halfway doesn't come back. The last one also gives the hint.
  */
-export function takeTour(own: Tour | undefined): TourStep[] {
+export function takeTour(own: Tour | undefined, hint?: string): TourStep[] {
   const isDue = ({ shown }: Tour): boolean => {
     const due = !shown.read()
     shown.write(true)
@@ -43,5 +43,7 @@ export function takeTour(own: Tour | undefined): TourStep[] {
     pictures.map(picture => ({ ...picture, skippable }))
   const generic = isDue(GENERIC_TOUR) ? steps(GENERIC_TOUR, true) : []
   const ownDue = own !== undefined && isDue(own)
-  return own && (ownDue || generic.length > 0) ? [...generic, ...steps(own, false)] : generic
+  const due = own && (ownDue || generic.length > 0) ? [...generic, ...steps(own, false)] : generic
+  const last = due.at(-1)
+  return last && hint ? [...due.slice(0, -1), { ...last, text: `${last.text} ${hint}` }] : due
 }

@@ -46,6 +46,8 @@ export interface GameSettings {
   leaderboard: string
   /** Without a tour of its own a trainer still has the generic pictures, unless it wants none. */
   tour?: Tour | 'none'
+  /** Told with the tour's last picture. */
+  tourHint?: string
   /** A stored choice of play or practice. Without one the player is asked. */
   mode?: { read(): GameMode | undefined }
   /** What the trainer adds to that question. */
@@ -64,6 +66,8 @@ export interface GameSettings {
   timesWholeLevel?: boolean
   /** How long the pressed button stays green, in ms. */
   rightFlash: number
+  /** How long the question stays with its right answer, in ms. Without this the next one comes at once. */
+  rightStays?: number
   /** How long it stays red. Without this it doesn't turn red. */
   wrongFlash?: number
   /** The question after a level's last one is dealt behind the level card. */
