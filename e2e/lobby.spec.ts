@@ -54,6 +54,7 @@ test('the lobby shows every exercise with the player’s level, the tools and th
     localStorage.setItem('level_nr_odds', '12')
   })
   await page.goto('/lobby')
+  await expect(page.getByRole('main')).toHaveCount(1)
   const bestHand = page.getByRole('button', { name: 'Best Hand Advanced Bronze' })
   await expect(bestHand.locator('img')).toHaveAttribute('src', 'assets/images/lobbyButtons/Best_Hand/7.png')
   for (const name of [

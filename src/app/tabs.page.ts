@@ -27,15 +27,15 @@ import { tabBarShown } from '../tabs/tab-bar'
       (ionTabButtonClick)="openTab($event)"
     >
       <ion-tab-button tab="lobby">
-        <ion-icon name="home-outline" />
+        <ion-icon name="home-outline" aria-hidden="true" />
         <ion-label>Lobby</ion-label>
       </ion-tab-button>
       <ion-tab-button tab="leaderboard">
-        <ion-icon name="stats-chart-outline" />
+        <ion-icon name="stats-chart-outline" aria-hidden="true" />
         <ion-label>Leaderboard</ion-label>
       </ion-tab-button>
       <ion-tab-button tab="account">
-        <ion-icon name="person-outline" />
+        <ion-icon name="person-outline" aria-hidden="true" />
         <ion-label>Account</ion-label>
       </ion-tab-button>
     </ion-tab-bar>

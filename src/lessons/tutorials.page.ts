@@ -21,7 +21,7 @@ addIcons({ chevronBackOutline })
         <ion-back-button slot="start" defaultHref="/lobby" icon="chevron-back-outline" text="" aria-label="Back" />
       </ion-toolbar>
     </ion-header>
-    <ion-content>
+    <ion-content role="none">
       <main>
         @for (article of articles; track article.slug) {
           <button type="button" (click)="goTutorial(article.route)">

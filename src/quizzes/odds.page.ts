@@ -13,9 +13,9 @@ import { QuizComponent } from './quiz.component'
     <app-quiz [quiz]="quiz">
       <app-poker-table [table]="quiz.table()">
         <div class="pot-chips">
-          <img src="assets/images/redchip.png" alt="Red chip" />
-          <img src="assets/images/bluechip.png" alt="Blue chip" />
-          <img src="assets/images/bluechip.png" alt="Blue chip" />
+          <img src="assets/images/redchip.png" alt="" />
+          <img src="assets/images/bluechip.png" alt="" />
+          <img src="assets/images/bluechip.png" alt="" />
         </div>
       </app-poker-table>
     </app-quiz>

@@ -16,7 +16,7 @@ addIcons({ chevronBackOutline, informationCircleOutline })
   template: `
     @if (ownsBack()) {
       <button type="button" class="icon-button" aria-label="Back" (click)="back.emit()">
-        <ion-icon name="chevron-back-outline" />
+        <ion-icon name="chevron-back-outline" aria-hidden="true" />
       </button>
     } @else {
       <ion-back-button defaultHref="/lobby" icon="chevron-back-outline" text="" aria-label="Back" />
@@ -29,7 +29,7 @@ addIcons({ chevronBackOutline, informationCircleOutline })
         aria-label="Information"
         (click)="information.emit()"
       >
-        <ion-icon name="information-circle-outline" />
+        <ion-icon name="information-circle-outline" aria-hidden="true" />
       </button>
     }
   `,

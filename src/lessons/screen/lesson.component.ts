@@ -15,7 +15,7 @@ addIcons({ chevronBackOutline })
   selector: 'app-lesson',
   imports: [ControlCardComponent, IonBackButton, IonContent, StageComponent],
   template: `
-    <ion-content [scrollY]="false">
+    <ion-content role="none" [scrollY]="false">
       <main [class.words-only]="hasWordsOnly()" [class.words-above]="player().lesson.wordsOnStage">
         <header>
           <ion-back-button defaultHref="/fundamentals" icon="chevron-back-outline" text="" aria-label="Back" />
