@@ -51,11 +51,14 @@ export class Overlays {
     await this.feedback.present()
   }
 
-  /** A spinner for its full time (in ms), however soon the figures are there. */
+  /** A spinner for its full time (in ms), however soon the figures are there. They show while it fades. */
   async presentCalculating(duration: number): Promise<void> {
-    this.spinner = await this.loading.create({ cssClass: 'custom-loading-overlay', duration })
-    await this.spinner.present()
-    await this.spinner.onDidDismiss()
+    const time = new Promise(resolve => setTimeout(resolve, duration))
+    const spinner = await this.loading.create({ cssClass: 'custom-loading-overlay' })
+    this.spinner = spinner
+    await spinner.present()
+    await time
+    void spinner.dismiss()
   }
 
   presentInfo(): void {
