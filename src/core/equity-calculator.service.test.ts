@@ -42,17 +42,13 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('one worker answers all questions, in percent', async () => {
+test('one worker answers all questions', async () => {
   const service = new EquityCalculatorService()
   const [worker] = WorkerStandIn.made
-  for (const [heroEquity, percent] of [
-    [0.3754, 37.5],
-    [0.5, 50],
-    [NaN, NaN],
-  ]) {
+  for (const heroEquity of [0.3754, NaN]) {
     const equity = service.startEquityCalculation(questionOn(3))
     await worker.answer({ heroEquity })
-    expect(await equity).toBe(percent)
+    expect(await equity).toBe(heroEquity)
   }
   expect(WorkerStandIn.made).toHaveLength(1)
 })
@@ -63,7 +59,7 @@ test('of the questions asked meanwhile the last is next', async () => {
   const equities = [3, 4, 5].map(card => service.startEquityCalculation(questionOn(card)))
   await worker.answer({ heroEquity: 0.3 })
   await worker.answer({ heroEquity: 0.5 })
-  expect(await Promise.all(equities)).toEqual([30, undefined, 50])
+  expect(await Promise.all(equities)).toEqual([0.3, undefined, 0.5])
   expect(worker.questions).toEqual([questionOn(3), questionOn(5)])
 })
 
@@ -78,7 +74,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(0)
   expect(WorkerStandIn.made.map(worker => worker.isTerminated)).toEqual([true, false])
   await WorkerStandIn.made[1].answer({ heroEquity: 0.4 })
-  expect(await equity).toBe(40)
+  expect(await equity).toBe(0.4)
 
   const refused = expect(service.startEquityCalculation(questionOn(4))).rejects.toThrow()
   await breakDown(WorkerStandIn.made[1])
@@ -88,5 +84,5 @@ test.each([
   const later = service.startEquityCalculation(questionOn(5))
   await vi.advanceTimersByTimeAsync(0)
   await WorkerStandIn.made[3].answer({ heroEquity: 0.6 })
-  expect(await later).toBe(60)
+  expect(await later).toBe(0.6)
 })

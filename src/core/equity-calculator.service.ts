@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core'
-import { inPercent } from './equity'
 import type { EquityAnswer } from './equity.worker'
 import type { EquityQuestion } from './hero-equity'
 
@@ -14,8 +13,8 @@ export class EquityCalculatorService {
   private latest: EquityQuestion | undefined
 
   /**
-   * The hero's equity in percent with one decimal, not a number if no two hands can meet. A question asked while another
-   * one is computed is next. Of several that wait only the last is answered, the others get nothing.
+   * The hero's equity, 0 to 1, not a number if no two hands can meet. A question asked while another one is computed is
+   * next. Of several that wait only the last is answered, the others get nothing.
    */
   async startEquityCalculation(question: EquityQuestion): Promise<number | undefined> {
     this.latest = question
@@ -50,7 +49,7 @@ export class EquityCalculatorService {
         worker.postMessage(question)
       })
       if ('error' in answer) throw new Error(answer.error)
-      return inPercent(answer.heroEquity)
+      return answer.heroEquity
     } catch (error) {
       this.discard(worker)
       throw error

@@ -1,12 +1,12 @@
 import { convertCardFormat, getFirstCard, getSecondCard, parseCard, type CardId } from './cards'
 import { gridOfHand, type ClassEquities } from './class-equities'
 import { COMBOS, comboNumber, type ComboWeights } from './combos'
+import { inPercent } from './percent'
 import { preflopEquity } from './preflop-showdown'
 import { equityAgainstHand, equityAgainstRange } from './showdowns'
 import { ALL_HANDS, type RangeEntry } from './starting-hands'
 
-/** An equity from 0 to 1 in percent, rounded to a tenth. */
-export const inPercent = (equity: number): number => Math.round(1000 * equity) / 10
+const withTenths = (equity: number): number => inPercent(equity, 1, 1)
 
 /** Of two hands, on a flop, turn or river. Cards are written as "Ah". */
 export function evaluateHandvsHandEquity(
@@ -14,12 +14,12 @@ export function evaluateHandvsHandEquity(
   hero: readonly string[],
   villain: readonly string[],
 ): number {
-  return inPercent(equityAgainstHand(board.map(parseCard), hero.map(parseCard), villain.map(parseCard)))
+  return withTenths(equityAgainstHand(board.map(parseCard), hero.map(parseCard), villain.map(parseCard)))
 }
 
 /** Of two hands before the flop. Cards are written as "Ah". */
 export function evaluateHandvsHandEquityPreflop(hero: readonly string[], villain: readonly string[]): number {
-  return inPercent(preflopEquity(hero.map(parseCard), villain.map(parseCard)))
+  return withTenths(preflopEquity(hero.map(parseCard), villain.map(parseCard)))
 }
 
 /** Against a range with all its combos. Not a number for an empty one. */
@@ -30,7 +30,7 @@ export function evaluateHandvsRangeEquityPreflop(
 ): number {
   const weights = new Map(range.map(({ handType, weight }) => [handType, weight]))
   const villain = ALL_HANDS.map(hand => weights.get(hand) ?? 0)
-  return inPercent(equities.equity(gridOfHand(hero.map(convertCardFormat)), villain))
+  return withTenths(equities.equity(gridOfHand(hero.map(convertCardFormat)), villain))
 }
 
 /** How often each combo is in a range, whatever is known of the cards. */
@@ -49,4 +49,4 @@ export const evaluateHandvsRangeEquity = (
   board: readonly CardId[],
   range: readonly RangeEntry[],
   hero: readonly CardId[],
-): number => inPercent(equityAgainstRange(board.map(convertCardFormat), hero.map(convertCardFormat), combosIn(range)))
+): number => withTenths(equityAgainstRange(board.map(convertCardFormat), hero.map(convertCardFormat), combosIn(range)))

@@ -1,6 +1,7 @@
 import { PlayerRole } from '../core/actions'
 import type { CardId } from '../core/cards'
 import { getHandTypeName } from '../core/hand-classes'
+import { inPercent } from '../core/percent'
 import { rangeEntries, withoutCards, type HandWeights, type RangeEntry } from '../core/starting-hands'
 import type { Street } from '../strategy/action-sequence'
 import { classifyCombos } from '../strategy/combo-classes'
@@ -34,7 +35,7 @@ function sharesOfClasses(range: readonly RangeEntry[], board: readonly CardId[])
     counts.set(name, (counts.get(name) ?? 0) + 1)
   }
   return [...counts]
-    .map(([handClass, count]) => ({ handClass, percentage: Math.round((100 * count) / combos.length) }))
+    .map(([handClass, count]) => ({ handClass, percentage: inPercent(count, combos.length) }))
     .sort((one, other) => other.percentage - one.percentage)
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { applyQueryParams } from './address'
-import { findCloseFlop, getEquityMode, outsOf, questionOf, whatIsMissing } from './calculation'
+import { calculate, findCloseFlop, getEquityMode, outsOf, questionOf, whatIsMissing } from './calculation'
 import { clearRange } from './side-range'
 import { changeRange, firstSituation, type Situation } from './situation'
 
@@ -63,13 +63,18 @@ test('no outs before the flop, on the river and with a range', () => {
   expect(outsOf(open('hero=h1,h13&villainMode=range&board=h2,h3,h4'))).toBeUndefined()
 })
 
+test('the equity is shown as it is, not as it was rounded to a tenth', async () => {
+  const result = await calculate(open(HANDS), { startEquityCalculation: async () => 0.4849 })
+  expect([result!.yourHandBetter, result!.yourHandBetterInteger]).toEqual([48.5, 48])
+})
+
 test.each([
   [[50, 42, 58, 52.9, 47.1, 53, 60], 53],
   [[42.1, 60], 42.1],
   [[], 50],
 ])('flops with %o: the search ends at %d', async (answers, found) => {
   let asked = 0
-  const startEquityCalculation = async () => answers[asked++] ?? 50
+  const startEquityCalculation = async () => (answers[asked++] ?? 50) / 100
   const result = await findCloseFlop(open(HANDS), { startEquityCalculation })
   expect(result?.yourHandBetter).toBe(found)
   expect(Object.keys(result!.of.cards)).toHaveLength(7)

@@ -1,6 +1,7 @@
 import { convertCardFormat } from '../core/cards'
 import type { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { EquityQuestion, Holding } from '../core/hero-equity'
+import { inPercent } from '../core/percent'
 import { countOuts, type Outs } from './outs'
 import { isEmpty, weightsOf } from './side-range'
 import { BOARD, cardsIn, dealFlop, HANDS, type SideName, type Situation } from './situation'
@@ -10,6 +11,8 @@ export interface Result {
   of: Situation
   /** The hero's equity in percent, with one decimal. */
   yourHandBetter: number
+  /** The same as it is shown, in whole percent. 48.49 % is 48, though with one decimal it is 48.5. */
+  yourHandBetterInteger: number
   outs?: Outs
 }
 
@@ -70,8 +73,14 @@ type Equities = Pick<EquityCalculatorService, 'startEquityCalculation'>
 
 /** Nothing when the player has asked for something else meanwhile. */
 export async function calculate(of: Situation, equities: Equities): Promise<Result | undefined> {
-  const yourHandBetter = await equities.startEquityCalculation(questionOf(of))
-  return yourHandBetter === undefined ? undefined : { of, yourHandBetter, outs: outsOf(of) }
+  const equity = await equities.startEquityCalculation(questionOf(of))
+  if (equity === undefined) return undefined
+  return {
+    of,
+    yourHandBetter: inPercent(equity, 1, 1),
+    yourHandBetterInteger: inPercent(equity),
+    outs: outsOf(of),
+  }
 }
 
 /** Deals flops until one leaves the hero 3 to 8 points away from an even chance, but no more than 500. */

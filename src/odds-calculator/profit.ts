@@ -1,3 +1,5 @@
+import { inPercent } from '../core/percent'
+
 export type OddsMode = 'calling' | 'raising'
 
 /** What the player has typed. An empty field is null. */
@@ -22,7 +24,7 @@ export function calculateProfitability(mode: OddsMode, bets: Bets, equity: numbe
   const wins = equity / 100
   if (mode === 'calling') {
     if (!pot || !call) return undefined
-    const breakEvenPercentage = Math.round((100 * call) / (call + pot))
+    const breakEvenPercentage = inPercent(call, call + pot)
     const EV = withOneDecimal(wins * pot - (1 - wins) * call)
     return { mode, isProfitable: breakEvenPercentage < equity, EV, breakEvenPercentage }
   }

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonSegment } from '@ionic/angular/ion-segment'
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import type { Result } from './calculation'
 import { calculateProfitability, type Bets, type OddsMode, type Profit } from './profit'
 
 interface Field {
@@ -38,13 +39,13 @@ interface Verdict {
   text: string
 }
 
-function verdictOn({ mode, isProfitable: pays, EV, breakEvenPercentage }: Profit, equity: number): Verdict {
+function verdictOn({ mode, isProfitable: pays, EV, breakEvenPercentage }: Profit, wins: number): Verdict {
   if (mode === 'raising') {
     return pays
       ? { name: 'Recommended all-in', pays, text: `All-in is profitable! EV = ${EV}` }
       : { name: 'Not recommended all-in', pays, text: `All-in is unprofitable. EV = ${EV}` }
   }
-  const reason = `need to win ${breakEvenPercentage}%, will win ${Math.round(equity)}%.\nEV = ${EV}`
+  const reason = `need to win ${breakEvenPercentage}%, will win ${wins}%.\nEV = ${EV}`
   return pays
     ? { name: 'Recommended call', pays, text: `Call, ${reason}` }
     : { name: 'Recommended fold', pays, text: `Fold, ${reason}` }
@@ -59,7 +60,7 @@ function verdictOn({ mode, isProfitable: pays, EV, breakEvenPercentage }: Profit
   styleUrl: './profitability.component.css',
 })
 export class ProfitabilityComponent {
-  readonly equity = input.required<number>()
+  readonly result = input.required<Pick<Result, 'yourHandBetter' | 'yourHandBetterInteger'>>()
   readonly oddsMode = model.required<OddsMode>()
   readonly bets = model.required<Bets>()
   readonly calculated = output()
@@ -71,7 +72,7 @@ export class ProfitabilityComponent {
   private readonly profit = signal<Profit | undefined>(undefined)
   protected readonly verdict = computed(() => {
     const profit = this.profit()
-    return profit?.mode === this.oddsMode() ? verdictOn(profit, this.equity()) : undefined
+    return profit?.mode === this.oddsMode() ? verdictOn(profit, this.result().yourHandBetterInteger) : undefined
   })
 
   protected type(field: Field, { target }: Event): void {
@@ -82,7 +83,7 @@ export class ProfitabilityComponent {
   }
 
   protected calculateProfitability(): void {
-    const profit = calculateProfitability(this.oddsMode(), this.bets(), this.equity())
+    const profit = calculateProfitability(this.oddsMode(), this.bets(), this.result().yourHandBetter)
     this.profit.set(profit)
     if (profit) this.calculated.emit()
     else this.refused.emit(WHAT_IS_MISSING[this.oddsMode()])

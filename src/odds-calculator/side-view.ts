@@ -22,7 +22,7 @@ export function viewOfSide(name: SideName, situation: Situation, result: Result 
   const title = TITLES[name]
   const { isRange, range } = situation[name]
   const isBehind = result?.outs && result.outs.currentBestHand !== title
-  const heroEquity = result && Math.round(result.yourHandBetter)
+  const heroEquity = result?.yourHandBetterInteger
   return {
     name,
     title,

@@ -1,4 +1,5 @@
 import { getRandomIntInclusive } from '../core/chance'
+import { inPercent } from '../core/percent'
 
 /** One answer in both forms: the break-even percentage, and the odds against. */
 export interface PotOddsAnswer {
@@ -140,7 +141,7 @@ function writeOdds(pot: number, bet: number, form: BetSize['odds']): string {
 }
 
 const solve = (pot: number, bet: number, form: BetSize['odds']): PotOddsAnswer => ({
-  percentage: Math.round((bet / (bet + bet + pot)) * 100),
+  percentage: inPercent(bet, bet + bet + pot),
   odds: writeOdds(pot, bet, form),
 })
 

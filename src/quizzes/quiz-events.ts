@@ -1,3 +1,4 @@
+import { inPercent } from '../core/percent'
 import type { Properties } from '../platform/event-reports'
 import type { AnalyticsService } from '../services/analytics.service'
 import { createEventId, toSnakeCase } from '../services/event-properties'
@@ -48,7 +49,7 @@ export class QuizEvents implements GameEvents {
       correct_answers: game.sessionCorrectAnswers,
       mistake_count: game.nrMistakes(),
       questions_answered: answered,
-      accuracy_percent: answered === 0 ? 100 : Math.round((game.sessionCorrectAnswers / answered) * 100),
+      accuracy_percent: answered === 0 ? 100 : inPercent(game.sessionCorrectAnswers, answered),
       score: game.score(),
     })
   }

@@ -29,6 +29,7 @@ import {
   informationCircleOutline,
   trashOutline,
 } from 'ionicons/icons'
+import { inPercent } from '../core/percent'
 import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { Latest } from '../platform/latest'
@@ -47,7 +48,7 @@ import { INFO } from './info-texts'
 import { LevelBannerComponent } from './level-banner.component'
 import { describeSpot } from './recommended-spot'
 import { FOCUS_NAMES } from './setup'
-import { percentOf, readDetails, readStats, type Stats, type StatsDetails } from './stats'
+import { readDetails, readStats, type Stats, type StatsDetails } from './stats'
 import { StatsDetailsComponent } from './stats-details.component'
 
 addIcons({ barChartOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, trashOutline })
@@ -109,7 +110,7 @@ export class DashboardComponent {
 
   protected readonly accuracyColor = accuracyColor
   protected readonly describeSpot = describeSpot
-  protected readonly percentOf = percentOf
+  protected readonly inPercent = inPercent
   protected readonly SPOTS = SPOTS
 
   constructor() {

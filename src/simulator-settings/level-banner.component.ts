@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core'
 import { getNameOfLevel, HIGHEST_LEVEL } from '../core/levels'
+import { inPercent } from '../core/percent'
 import { Levels } from '../services/levels'
 import type { ScoreGame } from '../services/score.service'
 
@@ -65,5 +66,5 @@ export class LevelBannerComponent {
   protected readonly name = computed(() => getNameOfLevel(this.level()))
   protected readonly stage = computed(() => this.name().split(' ')[0])
   protected readonly finish = computed(() => this.name().split(' ')[1])
-  protected readonly progress = computed(() => Math.round((100 * this.level()) / HIGHEST_LEVEL))
+  protected readonly progress = computed(() => inPercent(this.level(), HIGHEST_LEVEL))
 }

@@ -1,10 +1,11 @@
+import { inPercent } from '../core/percent'
 import { spotOfPair, type PreflopScenarioCategory } from '../core/spots'
 import { ALL_HANDS, type RangeTable } from '../core/starting-hands'
 import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
 import type { Corner, Corners } from '../ranges/range-chart.component'
 import type { HandDeviation } from '../services/hand-deviations'
 import { hasRoomToImprove, practiceValue } from '../services/practice-value'
-import { accuracy, type PreflopPositionSummary, type PreflopScenarioSummary } from '../services/preflop-stats'
+import type { PreflopPositionSummary, PreflopScenarioSummary } from '../services/preflop-stats'
 
 /** The seats in which practice pays most. */
 export interface RecommendedSpot {
@@ -27,7 +28,13 @@ export function recommendSpot(
   seats: readonly PreflopPositionSummary[],
 ): RecommendedSpot | undefined {
   const weakest = seats.find(hasRoomToImprove)
-  return weakest && { scenario, positionPair: weakest.positionPair, accuracy: Math.round(100 * accuracy(weakest)) }
+  return (
+    weakest && {
+      scenario,
+      positionPair: weakest.positionPair,
+      accuracy: inPercent(weakest.correctHands, weakest.totalHands),
+    }
+  )
 }
 
 export const describeSpot = ({ scenario, positionPair }: RecommendedSpot): string =>

@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core'
+import { inPercent } from '../core/percent'
 import { LineChartComponent } from '../platform/line-chart.component'
 import { AccuracyBarComponent } from '../training/accuracy-bar.component'
 import { DECISIONS } from '../training/accuracy-color'
 import type { RecommendedSpot } from './recommended-spot'
 import { RecommendedSpotComponent } from './recommended-spot.component'
-import { percentOf, SESSIONS_SHOWN, type Stats, type StatsDetails } from './stats'
+import { SESSIONS_SHOWN, type Stats, type StatsDetails } from './stats'
 
 /** The recommended spot in full, and the player's accuracy by street and from session to session. */
 @Component({
@@ -93,7 +94,7 @@ export class StatsDetailsComponent {
   })
   /** The accuracy of each. */
   protected readonly sessions = computed(() =>
-    this.details().sessions.map(session => percentOf(session.correctDecisions, session.totalDecisions)),
+    this.details().sessions.map(session => inPercent(session.correctDecisions, session.totalDecisions)),
   )
 
   protected readonly DECISIONS = DECISIONS

@@ -33,10 +33,6 @@ export interface StatsSources {
 
 export const SESSIONS_SHOWN = 50
 
-/** In whole percent; 0 of nothing. */
-export const percentOf = (correct: number, total: number): number =>
-  total > 0 ? Math.round((100 * correct) / total) : 0
-
 async function readSpots(
   { preflopStats }: StatsSources,
   player: Player | null,

@@ -1,3 +1,4 @@
+import { inPercent } from '../core/percent'
 import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import type { Hand } from '../hands/hand'
 
@@ -7,8 +8,6 @@ export interface PlayedHand {
   /** The first to each decision. Later ones don't count. */
   answers: GradedAnswer[]
 }
-
-const percent = (share: number): number => Math.round(100 * share)
 
 /** The hands played since the start or the last "Play again". Every figure is counted from them. */
 export class Session {
@@ -59,7 +58,7 @@ export class Session {
 
   /** In whole percent; 100 before the first decision. */
   get practiceAccuracy(): number {
-    return this.practiceDecisions === 0 ? 100 : percent(this.totalCorrectAnswers / this.practiceDecisions)
+    return this.practiceDecisions === 0 ? 100 : inPercent(this.totalCorrectAnswers, this.practiceDecisions)
   }
 
   /** "2 preflop mistakes, 1 postflop mistake". */

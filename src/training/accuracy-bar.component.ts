@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
+import { inPercent } from '../core/percent'
 import { accuracyColor, type AccuracyScale } from './accuracy-color'
 
 /** A share of right answers as a bar with its figure. Its place gives it a width. */
@@ -35,8 +36,6 @@ export class AccuracyBarComponent {
   readonly total = input.required<number>()
   readonly scale = input.required<AccuracyScale>()
 
-  protected readonly percent = computed(() =>
-    this.total() > 0 ? Math.round((100 * this.correct()) / this.total()) : 0,
-  )
+  protected readonly percent = computed(() => inPercent(this.correct(), this.total()))
   protected readonly color = computed(() => accuracyColor(this.percent(), this.scale()))
 }

@@ -10,6 +10,7 @@ import {
 } from '../../src/core/postflop-lines'
 import { equityAgainstRange } from '../../src/core/showdowns'
 import { ALL_HANDS, keepCombos, rangeEntries, type HandWeights, type RangeTable } from '../../src/core/starting-hands'
+import { inPercent } from '../../src/core/percent'
 
 export interface DealtHand {
   hero: HoleCards
@@ -105,13 +106,13 @@ export function* dealHands(
     const flop = board.slice(0, 3)
     const opponent = goingOn(theirs, line, flop)
     const equityOn = (cards: readonly CardNumber[], range: ComboWeights) =>
-      Math.round(100 * equityAgainstRange(cards, hero, range))
+      inPercent(equityAgainstRange(cards, hero, range))
 
     // The flop takes the longest by far, so it comes last.
     const later = [equityOn(board.slice(0, 4), opponent), equityOn(board, opponent)]
     if (!isWorthAsking(later)) continue
     const streets = [equityOn(flop, theirCombos), ...later]
     if (!isWorthAsking(streets) || !courses.take(streets)) continue
-    yield { hero, board, equities: [Math.round(100 * classEquities.equity(gridOfHand(hero), grid)), ...streets] }
+    yield { hero, board, equities: [inPercent(classEquities.equity(gridOfHand(hero), grid)), ...streets] }
   }
 }
