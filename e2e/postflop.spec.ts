@@ -62,3 +62,16 @@ test('a bet where the gameplan checks, until the game is over; then on to the tu
   await press(page, 'CHECK')
   await expect(boardCards(page)).toHaveCount(4)
 })
+
+test('an explanation of the settings goes with their screen', async ({ page }) => {
+  await page.goto('/postflop-settings')
+  await page.getByText('Assess Strength').click()
+  await press(page, 'Ranges')
+  await expect(page).toHaveURL(/range-viewer/)
+  await page.goBack()
+  await press(page, 'About simplified GTO')
+  await expect(page.locator('ion-alert')).toBeVisible()
+  await page.goForward()
+  await expect(page).toHaveURL(/range-viewer/)
+  await expect(page.locator('ion-alert')).toHaveCount(0)
+})

@@ -10,7 +10,6 @@ import {
 } from '@angular/core'
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser'
 import { ActivatedRoute, Router } from '@angular/router'
-import { AlertController } from '@ionic/angular/alert-controller'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -23,6 +22,7 @@ import { addIcons } from 'ionicons'
 import { chevronBackOutline } from 'ionicons/icons'
 import { ARTICLES } from '../core/articles'
 import { isConnected } from '../platform/network'
+import { PageAlert } from '../platform/page-alert'
 import { articleAddress } from '../platform/website'
 import { AnalyticsService } from '../services/analytics.service'
 
@@ -41,7 +41,7 @@ const LOADING_TIME = 1500
   styleUrl: './tutorial.page.css',
 })
 export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
-  private readonly alertController = inject(AlertController)
+  private readonly alert = inject(PageAlert)
   private readonly analytics = inject(AnalyticsService)
   private readonly loadingController = inject(LoadingController)
   private readonly navigation = inject(NavController)
@@ -55,8 +55,8 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
   protected readonly safeURL = computed(() => this.address() && this.getSafeUrl(this.address()!))
   protected readonly isMissing = computed(() => this.address() === null)
 
-  /** What this screen has laid over itself. It goes with the screen. */
-  private readonly overlays: { dismiss(): Promise<boolean> }[] = []
+  /** Goes with the screen. */
+  private loading?: HTMLIonLoadingElement
 
   ngOnInit(): void {
     void this.checkInternet()
@@ -73,7 +73,7 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.analytics.logEvent('tutorial_complete')
-    for (const overlay of this.overlays.splice(0)) void overlay.dismiss()
+    void this.loading?.dismiss()
   }
 
   /** A button in the article leads to a screen of the app. */
@@ -87,25 +87,19 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   private async checkInternet(): Promise<void> {
-    if (!(await isConnected())) await this.presentNoInternet()
-  }
-
-  private async presentNoInternet(): Promise<void> {
-    const alert = await this.alertController.create({
+    if (await isConnected()) return
+    void this.alert.show({
       header: 'No internet connection',
       message: 'You need internet to read tutorials',
       buttons: ['Ok'],
     })
-    this.overlays.push(alert)
-    await alert.present()
   }
 
   /** The page builds itself up behind it. */
   private async presentLoadingHands(): Promise<void> {
-    const overlay = await this.loadingController.create({ cssClass: 'custom-loading-overlay', duration: LOADING_TIME })
-    this.overlays.push(overlay)
-    await overlay.present()
-    await overlay.onDidDismiss()
+    this.loading = await this.loadingController.create({ cssClass: 'custom-loading-overlay', duration: LOADING_TIME })
+    await this.loading.present()
+    await this.loading.onDidDismiss()
     // The keys that scroll belong to the article, unless an alert has come up meanwhile.
     if (document.activeElement === document.body) this.frame()?.nativeElement.focus()
   }

@@ -15,7 +15,6 @@ import {
   viewChild,
   ElementRef,
 } from '@angular/core'
-import { AlertController } from '@ionic/angular/alert-controller'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { LoadingController } from '@ionic/angular/loading-controller'
@@ -34,6 +33,7 @@ import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { Latest } from '../platform/latest'
 import { escapeText } from '../platform/markup'
+import { PageAlert } from '../platform/page-alert'
 import { withRangeTables } from '../ranges/range-tables'
 import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession, type Player } from '../services/player-session'
@@ -89,7 +89,7 @@ export class DashboardComponent {
     simulatorStats: inject(SimulatorStats),
     tableOf: (range: RangeFamilyName) => withRangeTables(Promise.resolve()).then(() => this.ownRanges.tableOf(range)),
   }
-  private readonly alerts = inject(AlertController)
+  private readonly alert = inject(PageAlert)
   private readonly loadings = inject(LoadingController)
   private readonly toasts = inject(ToastController)
   private readonly navigation = inject(NavController)
@@ -137,14 +137,13 @@ export class DashboardComponent {
     afterNextRender(showFromTop, { injector: this.injector })
   }
 
-  protected async presentRecommendedSpotInfo(): Promise<void> {
-    const alert = await this.alerts.create({ ...INFO.recommendedSpot, buttons: ['OK'] })
-    await alert.present()
+  protected presentRecommendedSpotInfo(): void {
+    void this.alert.show({ ...INFO.recommendedSpot, buttons: ['OK'] })
   }
 
-  protected async confirmResetAllStats(): Promise<void> {
+  protected confirmResetAllStats(): void {
     const range = this.range()
-    const alert = await this.alerts.create({
+    void this.alert.show({
       header: 'Reset Stats',
       message: `This will delete all your stats for <strong>${escapeText(range)}</strong>. This cannot be undone.`,
       buttons: [
@@ -152,7 +151,6 @@ export class DashboardComponent {
         { text: 'Reset', role: 'destructive', handler: () => void this.resetAllStats(range) },
       ],
     })
-    await alert.present()
   }
 
   private async resetAllStats(range: RangeFamilyName): Promise<void> {
