@@ -25,8 +25,9 @@ test('from the list into an article, on to the next one, and into a trainer', as
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(page).toHaveURL('/tutorials')
 
+  const loading = page.locator('ion-loading').waitFor()
   await page.getByRole('button', { name: 'Intro to Texas' }).click()
-  await expect(page.locator('ion-loading')).toBeVisible()
+  await loading
   await expect(page.locator('ion-loading')).toHaveCount(0)
   await article.getByRole('link', { name: 'See them all' }).click()
   await article.getByRole('link', { name: 'Practice naming hands' }).click()
