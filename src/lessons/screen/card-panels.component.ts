@@ -1,4 +1,4 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, input } from '@angular/core'
+import { afterNextRender, ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
 import { ALL_CARDS, cardName, cardPicture } from '../../core/cards'
 import { fetchPictures } from '../../table/card-pictures'
 import type { CardPanels } from './card-panels'
@@ -21,7 +21,8 @@ import type { CardPanels } from './card-panels'
           </figcaption>
         }
         <div class="cards">
-          @for (card of panel.cards; track $index) {
+          <!-- Another card has a picture of its own: until it is there, the old one must not stand for it. -->
+          @for (card of panel.cards; track $index + card.card) {
             <img
               [class]="card.look"
               [src]="cardPicture(card.isFaceDown ? 'bc' : card.card)"
@@ -48,12 +49,14 @@ import type { CardPanels } from './card-panels'
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: {
     '[style.--rows]': 'shown().panels.length',
+    '[style.--cards]': 'mostCards()',
     '[class.three]': 'shown().panels.length === 3',
     '[class.many]': 'shown().panels.length > 3',
   },
 })
 export class CardPanelsComponent {
   readonly shown = input.required<CardPanels>()
+  readonly mostCards = computed(() => Math.max(...this.shown().panels.map(({ cards }) => cards.length)))
 
   readonly cardName = cardName
   readonly cardPicture = cardPicture
