@@ -1,4 +1,4 @@
-import { count } from './card-set'
+import { count, type Ranks } from './card-set'
 import type { CardNumber } from './cards'
 import { COMBOS, FIRST_CARDS, SECOND_CARDS } from './combos'
 import { flushStrength } from './hand-strength'
@@ -20,15 +20,16 @@ export class Flushes {
 
   find(board: readonly CardNumber[]): void {
     this.size = 0
-    for (const ranks of SUITED_RANKS) {
+    for (let suit = 0; suit < 4; suit++) {
+      const ranks = SUITED_RANKS[suit]
       let onBoard = 0
       for (const card of board) onBoard |= ranks[card]
       const missing = 5 - count(onBoard)
-      if (missing <= 2) this.add(board, onBoard, ranks, SUITED_COMBOS[SUITED_RANKS.indexOf(ranks)][missing])
+      if (missing <= 2) this.add(SUITED_COMBOS[suit][missing], ranks, board, onBoard)
     }
   }
 
-  private add(board: readonly CardNumber[], onBoard: number, ranks: Int32Array, suited: Uint16Array): void {
+  private add(suited: Uint16Array, ranks: Int32Array, board: readonly CardNumber[], onBoard: Ranks): void {
     const { combos, strengths, isOnBoard } = this
     for (const card of board) isOnBoard[card] = 1
     for (const combo of suited) {

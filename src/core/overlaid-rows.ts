@@ -40,5 +40,5 @@ function overlaps(places: Int32Array, shift: number, isTaken: Uint8Array): boole
   return false
 }
 
-/** The place of one of the numbers. Any other would lead to one as well. */
+/** The place of one of the numbers. Any other leads to the place of another one, or to none. */
 export const placeOf = (number: number, shifts: Uint16Array): number => shifts[number >> ROW_BITS] + (number & ROW_PART)

@@ -19,7 +19,10 @@ for (const cards of COMBOS) PILE_KEYS[rankPairOf(cards)] = RANK_KEYS[cards[0]] +
 /** What the piles are worth on a board, for each of them a `HandStrength`. */
 export type PileStrengths = Int32Array
 
-/** Tells the strengths on full boards. Suits don't matter to them, so boards of the same ranks share one list. */
+/**
+ * Tells the strengths on full boards. Suits don't matter to them, so boards of the same ranks share one list. Where the board
+ * leaves a pile no hand, its strength has no meaning.
+ */
 export class PileJudge {
   private readonly judged = new Map<number, PileStrengths>()
 

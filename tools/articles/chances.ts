@@ -3,6 +3,7 @@ import { ALL_CARDS, cardOfNumber, convertCardFormat, type CardNumber } from '../
 import { ClassEquities, gridOfHand } from '../../src/core/class-equities'
 import { continuesOnFlop, DrawFilter } from '../../src/core/draw-filter'
 import { combosIn } from '../../src/core/equity'
+import { inPercent } from '../../src/core/percent'
 import { equityAgainstRange } from '../../src/core/showdowns'
 import { ALL_HANDS, keepCombos, rangeEntries, type RangeEntry } from '../../src/core/starting-hands'
 import { rangeTable } from '../../src/ranges/range-tables'
@@ -40,5 +41,5 @@ export function chanceToWin(what: string): string {
           gridOfHand(hero),
           ALL_HANDS.map(type => weights[type] ?? 0),
         )
-  return `${Math.round(100 * equity)}%`
+  return `${inPercent(equity)}%`
 }
