@@ -36,13 +36,13 @@ export class Places {
 
   constructor(private readonly most: number) {}
 
-  /** Answers how the place is given back. */
-  take(client: string): () => void {
-    const taken = this.taken.get(client) ?? 0
-    if (taken === this.most) throw tooMany()
-    this.taken.set(client, taken + 1)
+  /** Answers how the places are given back. */
+  take(client: string, places = 1): () => void {
+    const taken = (this.taken.get(client) ?? 0) + places
+    if (taken > this.most) throw tooMany()
+    this.taken.set(client, taken)
     return () => {
-      const others = this.taken.get(client)! - 1
+      const others = this.taken.get(client)! - places
       if (others > 0) this.taken.set(client, others)
       else this.taken.delete(client)
     }

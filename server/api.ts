@@ -7,6 +7,7 @@ import { Configuration } from './configuration'
 import type { Database } from './database'
 import { deleteAccount } from './deletion'
 import { keepEvents } from './events'
+import { checkContent } from './json'
 import { checkName, isNameTaken } from './names'
 import { newPasswordForm, newPasswordSaved } from './new-password-page'
 import { readDocuments } from './reads'
@@ -48,6 +49,11 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   const playerBytes = new Allowance(PLAYER_BYTES, DAY)
   const configuration = new Configuration(dataFolder)
 
+  const parse = server.getDefaultJsonParser('error', 'error')
+  server.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body: string, done) => {
+    checkContent(body)
+    void parse(request, body, done)
+  })
   // The form for a new password is sent by the browser itself.
   server.addContentTypeParser(
     'application/x-www-form-urlencoded',

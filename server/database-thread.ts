@@ -9,8 +9,6 @@ const MINUTE = 60_000
 
 /** In bytes: how much the database's log may hold that isn't in its tables yet. */
 const LONGEST_LOG = 50_000_000
-/** In bytes of the log: after so many, the room of what was replaced or deleted is used again. */
-const CLEANING = 200_000_000
 
 /**
  * The embedded PostgreSQL in a thread of its own, so that nobody waits for a page while it flushes to disk. It has one
@@ -24,7 +22,6 @@ export class DatabaseThread implements Pool {
   private lastFlush?: Promise<void>
   private nextFlush?: Promise<void>
   private readonly housekeeping: NodeJS.Timeout
-  private cleaned = 0
 
   constructor(
     folder: string,
@@ -81,15 +78,12 @@ export class DatabaseThread implements Pool {
     const connection = await this.connect()
     try {
       await connection.query('set statement_timeout = 0')
-      const { rows } = await connection.query<{ log: string; written: string }>(
-        `select pg_current_wal_lsn() - redo_lsn as log, pg_current_wal_lsn() - '0/0' as written
-         from pg_control_checkpoint()`,
+      const { rows } = await connection.query<{ isLong: boolean }>(
+        `select pg_current_wal_lsn() - redo_lsn > ${LONGEST_LOG} as "isLong" from pg_control_checkpoint()`,
       )
-      const [{ log, written }] = rows
-      if (Number(log) > LONGEST_LOG) await connection.query('checkpoint')
-      if (Number(written) < this.cleaned + CLEANING) return
+      if (!rows[0].isLong) return
       await connection.query('vacuum')
-      this.cleaned = Number(written)
+      await connection.query('checkpoint')
     } catch (error) {
       console.error('The database could not be tidied:', (error as Error).message)
     } finally {

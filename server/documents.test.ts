@@ -243,7 +243,7 @@ test('a commit is whole, of at most 500 writes and 100,000 fields, and done once
   await documents.commit(ranges)
   const endless = set(collection, { map: Object.fromEntries(fields(100_000)) })
   await expect(documents.commit([endless])).rejects.toMatchObject({ code: 'too-much' })
-  const deep = Array.from({ length: 20 }).reduce<Fields>(inner => ({ inner }), {})
+  const deep = Array.from({ length: 25 }).reduce<Fields>(inner => ({ inner }), {})
   await expect(documents.commit([set(collection, deep)])).rejects.toMatchObject({ code: 'invalid' })
 
   const commit = { id: 'twice', writes: [set('scores', { userName: 'Ann', game: 'twice' })] }

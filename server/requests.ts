@@ -1,5 +1,5 @@
 import type { Condition, Read, Seen, Write } from '../src/platform/documents'
-import { invalid, tooMuch } from './refusal'
+import { invalid } from './refusal'
 
 export interface Commit {
   readonly id: string
@@ -8,9 +8,6 @@ export interface Commit {
 }
 
 const MOST_WRITES = 500
-/** Fields and items at any depth. A copied collection of ranges has 46,000, and so many take a tenth of a second. */
-const MOST_CONTENT = 100_000
-const DEEPEST = 20
 const MOST_CONDITIONS = 10
 const MOST_VALUES = 30
 const MOST_FIELDS = 50
@@ -67,13 +64,6 @@ function isWrite(value: unknown): value is Write {
   return (kind === 'merge' || kind === 'update') && isId(id) && isObject(data)
 }
 
-/** How many fields and items there are in this, itself included. */
-function contentOf(value: unknown, depth = 0): number {
-  if (typeof value !== 'object' || value === null) return 1
-  if (depth > DEEPEST) throw invalid('A document is nested too deeply.')
-  return Object.values(value).reduce<number>((sum, item) => sum + contentOf(item, depth + 1), 1)
-}
-
 const isSeen = (value: unknown): value is Seen =>
   isObject(value) && isCollection(value['collection']) && isId(value['id'])
 
@@ -85,6 +75,5 @@ export function parseCommit(body: unknown): Commit {
   }
   if (writes.length > MOST_WRITES) throw invalid(`A commit holds at most ${MOST_WRITES} writes.`)
   if (!writes.every(isWrite)) throw invalid('This write is malformed. A slash can be part of no id.')
-  if (contentOf(writes) > MOST_CONTENT) throw tooMuch()
   return { id, writes, seen }
 }

@@ -11,12 +11,12 @@ export interface Stored {
 const SHORT = 2000
 
 export function pack(document: Fields, most: number): Stored {
+  const whole = JSON.stringify(document)
+  if (whole.length > most) throw tooMuch()
+  if (whole.length <= SHORT) return { data: whole, rest: null }
   const fields = Object.entries(document)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${JSON.stringify(name)}:${JSON.stringify(value)}`)
-  const whole = `{${fields.join()}}`
-  if (whole.length > most) throw tooMuch()
-  if (whole.length <= SHORT) return { data: whole, rest: null }
   fields.sort((one, other) => one.length - other.length)
   let length = 0
   const short = fields.filter(field => (length += field.length + 1) < SHORT)

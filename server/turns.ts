@@ -13,13 +13,14 @@ const REST = 5
 export class Turns {
   private readonly queues = new Map<string, { running: number; readonly waiting: (() => void)[] }>()
 
-  async take<T>(client: string, work: () => Promise<T>): Promise<T> {
+  /** `milliseconds` are what it costs besides the time of the database. */
+  async take<T>(client: string, work: () => Promise<T>, milliseconds = 0): Promise<T> {
     const queue = this.queues.get(client) ?? { running: 0, waiting: [] }
     this.queues.set(client, queue)
     if (queue.running === AT_A_TIME) await new Promise<void>(resolve => queue.waiting.push(resolve))
     else queue.running++
 
-    const used = { milliseconds: 0 }
+    const used = { milliseconds }
     const end = () => {
       const next = queue.waiting.shift()
       if (next) next()
@@ -36,6 +37,10 @@ export class Turns {
 
 /** How many requests of one client may be under way. Each takes memory while it waits, so all others come later. */
 const MOST_WAITING = 50
+/** In bytes. A longer request counts as several. */
+const USUAL = 20_000
+/** In bytes: so much is read and understood in a millisecond, more or less. */
+const READING = 2000
 /** In bytes. What is larger takes so much memory that it has to wait on the line. */
 const SMALL = 200_000
 
@@ -49,7 +54,7 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
     // Pages and their files are for everybody at once.
     if (raw.method === 'GET') return
     const client = clientOf(raw)
-    const leave = places.take(client)
+    const leave = places.take(client, Math.ceil(Math.min(lengthOf(raw), SMALL) / USUAL))
     const end = new Promise(resolve => reply.raw.once('close', resolve))
     void end.then(() => Promise.allSettled([underWay.get(request)])).then(leave)
     if (lengthOf(raw) <= SMALL) return
@@ -65,7 +70,8 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
     if (route.method !== 'POST') return
     const answer = route.handler
     route.handler = (request, reply) => {
-      const turn = turns.take(clientOf(request.raw), async () => answer.call(server, request, reply))
+      const { raw } = request
+      const turn = turns.take(clientOf(raw), async () => answer.call(server, request, reply), lengthOf(raw) / READING)
       underWay.set(request, turn)
       return turn
     }

@@ -27,7 +27,8 @@ function settle(value: unknown, before: unknown, merging: boolean, now: Date): u
     if (key.startsWith('$')) throw invalid(`"${key}" can't be a field's name.`)
     return [storable(key), inside(item, old[key])]
   })
-  return { ...(merging && !('$date' in old) && old), ...Object.fromEntries(entries) }
+  const fields = Object.fromEntries(entries)
+  return merging && !('$date' in old) ? { ...old, ...fields } : fields
 }
 
 /** The document after a write, or null when there is none any more. */
