@@ -1,15 +1,21 @@
 import type { ToastController } from '@ionic/angular/toast-controller'
 
+/** A setting that had to change for the sake of another. */
+export interface Adjustment {
+  header: string
+  message: string
+}
+
 /** Corrections are told one after the other, in the order in which they were made. */
 export class AdjustmentToasts {
-  private readonly waiting: { header: string; message: string }[] = []
+  private readonly waiting: Adjustment[] = []
   private isShowing = false
   private toast?: HTMLIonToastElement
 
   constructor(private readonly toasts: ToastController) {}
 
-  queue(header: string, message: string): void {
-    this.waiting.push({ header, message })
+  queue(adjustment: Adjustment): void {
+    this.waiting.push(adjustment)
     if (!this.isShowing) void this.showAll()
   }
 

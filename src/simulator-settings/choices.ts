@@ -11,7 +11,8 @@ import {
 } from '../training/simulator-options'
 import type { GameMode } from '../training/trainer'
 import type { InfoTopic } from './info-texts'
-import type { Gameplan, SimulatorSetup } from './setup'
+import type { SimulatorSetup } from './setup'
+import type { Gameplan } from './simulator-choice'
 
 interface Option {
   value: string | number

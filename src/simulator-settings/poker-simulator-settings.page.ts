@@ -85,7 +85,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private readonly route = inject(ActivatedRoute)
   private readonly toasts = new AdjustmentToasts(inject(ToastController))
 
-  readonly setup = new SimulatorSetup((title, message) => this.toasts.queue(title, message), inject(OwnRanges).names)
+  readonly setup = new SimulatorSetup(adjustment => this.toasts.queue(adjustment), inject(OwnRanges).names)
   readonly modeChoice = MODE
   readonly gameChoices = GAME
   readonly trainingChoices = TRAINING

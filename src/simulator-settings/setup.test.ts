@@ -7,7 +7,7 @@ let told: string[][]
 function open(names?: readonly string[]): SimulatorSetup {
   told = []
   const setup = new SimulatorSetup(
-    (title, message) => told.push([title, message]),
+    ({ header, message }) => told.push([header, message]),
     () => names,
   )
   setup.loadSimulatorSettings()
