@@ -40,6 +40,10 @@ test('the app opens on the lobby, reports its start first, and whatever goes wro
   await expect
     .poll(() => named(reports, 'javascript_unhandled_rejection'))
     .toMatchObject({ message: '{"code":5}', route: '/lobby' })
+
+  const printed = page.waitForEvent('console', message => message.text() === 'A collection')
+  await page.evaluate(() => console.log('A collection'))
+  await printed
 })
 
 test('an address that leads nowhere shows the lobby', async ({ page }) => {

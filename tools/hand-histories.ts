@@ -33,8 +33,6 @@ function generateBulkHandHistories(count: number): string[] {
 
 const wanted = process.argv[2] ?? '3000'
 if (/^\d+$/.test(wanted) && Number(wanted) > 0) {
-  // What the strategy says while it plays is not part of the text.
-  console.log = () => undefined
   openRangeTables(readFileSync('src/assets/preflopRanges/tables.bin'))
   const histories = generateBulkHandHistories(Number(wanted))
   process.stdout.write(`

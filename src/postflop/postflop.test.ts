@@ -9,7 +9,6 @@ import { SimulatedPlay } from './simulated-play'
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockReturnValue()
   vi.stubGlobal('document', { hidden: false })
   localStorage.setItem('genericTourShown', 'yes')
   localStorage.setItem('pokerSpeed', '7')

@@ -71,7 +71,6 @@ test.each([
   ['4BP OOP PFC', 'Waiting', 'Waiting', 'Waiting'],
 ])('%s: the villain first to act checks, or bets half of the time', (text, flop, turn, river) => {
   const type = scenarioType(text)
-  vi.spyOn(console, 'log').mockReturnValue()
   const draw = vi.spyOn(Math, 'random')
   const drawn = (afterHeroBet: boolean) =>
     [

@@ -1,4 +1,4 @@
-import { describe, expect, test, vi } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { cards, hand, scenarioType } from '../../tools/test-hands'
 import { reformatHand } from '../core/cards'
 import { identifyHandType } from '../core/classify-hand'
@@ -7,8 +7,6 @@ import { identifyStreet, type ActionSequence, type GeneralScenario } from './act
 import { classifyCombos } from './combo-classes'
 import { readSpot } from './gameplan'
 import { filterRange } from './range-filter'
-
-const log = vi.spyOn(console, 'log').mockReturnValue()
 
 describe("narrowing a range by the villain's action", () => {
   /** What is left of some hands in position on K 7 2, and on turn and river if they were played. */
@@ -48,16 +46,6 @@ describe("narrowing a range by the villain's action", () => {
   test('a bet explains hands that the gameplan would have put all in', () => {
     const raisedBefore = hand('h Bet33, v Raise3x, h Call', 'h Check, v Bet25, h Call', 'h Check, v Bet100')
     expect(handsLeft('IP facing check', raisedBefore)).toBe('AA KK')
-  })
-
-  test('the log tells what became of each class', () => {
-    log.mockClear()
-    handsLeft('IP facing check', hand('h Check, v Check'))
-    const lines = log.mock.calls.map(([line]) => line)
-    expect(lines).toContain('📊 RANGE FILTER SUMMARY - FLOP')
-    expect(lines).toContain('  ✅ KEEP Third Pair → Check (9 kept, 0 removed)')
-    expect(lines).toContain('  ❌ REMOVE Overpair → Bet33 (0 kept, 6 removed)')
-    expect(lines).toContain('Combos: 51 → 21 (30 removed)')
   })
 })
 

@@ -25,7 +25,6 @@ function drawAction(type: PostflopScenarioType, street: PostflopStreet, checks =
   if (!type.heroInPosition) return Waiting
   const bet = (type.heroRaisedLast ? BETS_INTO_RAISER : BETS)[type.pot][street]
   if (checks || !bet) return Check
-  if (street !== 'flop') console.log(`The villain might bet the ${street}`)
   return Math.random() < 0.5 ? bet : Check
 }
 

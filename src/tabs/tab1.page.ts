@@ -76,8 +76,6 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   protected readonly showOnboarding = signal(false)
 
   constructor() {
-    // The gameplan thinks aloud in the console. A player's console has warnings and errors alone.
-    if (environment.production) console.log = () => undefined
     // Where they stand depends on the answers.
     effect(() => this.isConfigured() && !this.showOnboarding() && this.news.load(this.remoteConfig))
   }

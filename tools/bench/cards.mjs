@@ -109,14 +109,7 @@ async function* ranges(core) {
       board: known,
       sequence: { preflop: [], flop: [], turn: [], river: [] },
     })
-    const narrow = () => quietly(() => core.filterRange(range, spot, core.PlayerAction.Bet33))
+    const narrow = () => core.filterRange(range, spot, core.PlayerAction.Bet33)
     yield [`${combos.length} combos narrowed by a bet on the ${street}`, await measure(narrow)]
   }
-}
-
-function quietly(work) {
-  const { log } = console
-  console.log = () => undefined
-  work()
-  console.log = log
 }
