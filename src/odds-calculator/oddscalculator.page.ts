@@ -1,7 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
-import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
+import { ChangeDetectionStrategy, Component, computed, inject, signal, type OnInit } from '@angular/core'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -18,6 +16,7 @@ import { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { RangeFamilyName } from '../core/range-families'
 import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
+import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { AnalyticsService } from '../services/analytics.service'
@@ -62,9 +61,6 @@ import {
 } from './situation'
 
 addIcons({ chevronBackOutline, informationCircleOutline })
-
-/** Marks a navigation that only writes down what the page already shows. */
-const WRITTEN_BY_PAGE = Symbol('odds calculator')
 
 /** In ms. The figures show when it is over, however soon they are there. */
 const HANDS_OVERLAY = 800
@@ -122,14 +118,12 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   private readonly equityCalculatorService = inject(EquityCalculatorService)
   private readonly ownRanges = inject(OwnRanges)
   private readonly playerSession = inject(PlayerSession)
-  private readonly router = inject(Router)
-  private readonly route = inject(ActivatedRoute)
-  private readonly destroyed = inject(DestroyRef)
+  private readonly address = new PageAddress()
   private readonly session = new CalculatorSession(inject(AnalyticsService), this.segmentSelected)
   protected readonly overlays = new Overlays(inject(PageAlert), inject(LoadingController), inject(ToastController))
 
   ngOnInit(): void {
-    this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.addressChanged(query))
+    this.address.follow(query => this.lay(applyQueryParams(this.situation(), name => query.get(name) ?? '')))
     this.session.trackOpened()
   }
 
@@ -166,7 +160,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     const name = HANDS.hero.includes(situation.active as Slot) ? 'hero' : 'villain'
     this.lay(showRange(situation, name))
     if (name === 'villain' && !situation.hero.isRange) {
-      void this.overlays.presentFeedback(
+      this.overlays.presentFeedback(
         "Villain's range selected. To select Hero's range, tap one of Hero's cards and Select Range.",
       )
     }
@@ -178,7 +172,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
 
   protected toggleButton(name: SideName, hand: StartingHandKey): void {
     const { range } = this.situation()[name]
-    if (isGto(range)) void this.overlays.presentFeedback('You can not modify GTO ranges.')
+    if (isGto(range)) this.overlays.presentFeedback('You can not modify GTO ranges.')
     else this.rangeChanged(name, toggleHand(range, hand))
   }
 
@@ -243,7 +237,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   private lay(situation: Situation): void {
     const before = this.situation()
     this.situation.set(situation)
-    this.updateUrlFromState()
+    this.address.write(addressOf(situation))
     for (const name of SIDES) {
       const { awaited } = situation[name].range
       if (awaited && awaited !== before[name].range.awaited) void this.readCollection(name, awaited)
@@ -253,22 +247,5 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   private async readCollection(name: SideName, collection: RangeFamilyName): Promise<void> {
     const table = await this.ownRanges.tableOf(collection).catch(() => undefined)
     this.lay(changeRange(this.situation(), name, range => withCollection(range, collection, table)))
-  }
-
-  /** At the start, and when the player goes back or edits the address. */
-  private addressChanged(query: ParamMap): void {
-    if (this.router.currentNavigation()?.extras.info === WRITTEN_BY_PAGE) return
-    this.lay(applyQueryParams(this.situation(), name => query.get(name) ?? ''))
-  }
-
-  /** What comes late must not call a player back who has left. */
-  private updateUrlFromState(): void {
-    if (this.overlays.isLeft) return
-    void this.router.navigate([], {
-      relativeTo: this.route,
-      queryParams: addressOf(this.situation()),
-      replaceUrl: true,
-      info: WRITTEN_BY_PAGE,
-    })
   }
 }

@@ -1,5 +1,7 @@
 import type { LoadingController } from '@ionic/angular/loading-controller'
 import type { ToastController } from '@ionic/angular/toast-controller'
+import type { LoadingOptions, ToastOptions } from '@ionic/core'
+import { Overlay } from '../platform/overlay'
 import type { PageAlert } from '../platform/page-alert'
 import { openArticle } from '../platform/website'
 
@@ -23,15 +25,18 @@ const inParagraphs = (texts: readonly string[]): string => texts.map(text => `<p
 
 /** What the calculator lays over its screen. Nothing of it outlives a visit. */
 export class Overlays {
-  isLeft = false
-  private feedback?: HTMLIonToastElement
-  private spinner?: HTMLIonLoadingElement
+  private readonly feedback: Overlay<ToastOptions>
+  private readonly spinner: Overlay<LoadingOptions>
+  private isLeft = false
 
   constructor(
     private readonly alert: PageAlert,
-    private readonly loading: LoadingController,
-    private readonly toasts: ToastController,
-  ) {}
+    loading: LoadingController,
+    toasts: ToastController,
+  ) {
+    this.feedback = new Overlay(toasts)
+    this.spinner = new Overlay(loading)
+  }
 
   enter(): void {
     this.isLeft = false
@@ -39,26 +44,19 @@ export class Overlays {
 
   leave(): void {
     this.isLeft = true
-    void this.feedback?.dismiss()
-    void this.spinner?.dismiss()
+    this.feedback.close()
+    this.spinner.close()
   }
 
-  /** A newer message takes the place of the last. */
-  async presentFeedback(message: string): Promise<void> {
-    if (this.isLeft) return
-    void this.feedback?.dismiss()
-    this.feedback = await this.toasts.create({ message, duration: 3000, position: 'top', color: 'warning' })
-    await this.feedback.present()
+  presentFeedback(message: string): void {
+    if (!this.isLeft) void this.feedback.open({ message, duration: 3000, position: 'top', color: 'warning' })
   }
 
   /** A spinner for its full time (in ms), however soon the figures are there. They show while it fades. */
   async presentCalculating(duration: number): Promise<void> {
-    const time = new Promise(resolve => setTimeout(resolve, duration))
-    const spinner = await this.loading.create({ cssClass: 'custom-loading-overlay' })
-    this.spinner = spinner
-    await spinner.present()
-    await time
-    void spinner.dismiss()
+    void this.spinner.open({ cssClass: 'custom-loading-overlay' })
+    await new Promise(resolve => setTimeout(resolve, duration))
+    this.spinner.close()
   }
 
   presentInfo(): void {

@@ -1,8 +1,9 @@
 import type { LoadingController } from '@ionic/angular/loading-controller'
 import type { ToastController } from '@ionic/angular/toast-controller'
-import type { AlertOptions, ToastOptions } from '@ionic/core'
+import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core'
 import type { RangeFamilyName } from '../core/range-families'
 import { escapeText } from '../platform/markup'
+import { Overlay } from '../platform/overlay'
 import type { PageAlert } from '../platform/page-alert'
 
 export type ImportTarget = 'Raise' | 'Call'
@@ -22,31 +23,36 @@ type Texts = Readonly<Record<string, string>>
 
 /** What the range viewer says and asks. Nothing of it outlives a visit. */
 export class Overlays {
-  private notice?: HTMLIonToastElement
-  private question?: HTMLIonToastElement
+  private readonly notice: Overlay<ToastOptions>
+  private readonly question: Overlay<ToastOptions>
+  private readonly spinner: Overlay<LoadingOptions>
 
   constructor(
     private readonly alert: PageAlert,
-    private readonly loading: LoadingController,
-    private readonly toasts: ToastController,
-  ) {}
+    loading: LoadingController,
+    toasts: ToastController,
+  ) {
+    this.notice = new Overlay(toasts)
+    this.question = new Overlay(toasts)
+    this.spinner = new Overlay(loading)
+  }
 
   leave(): void {
-    void this.notice?.dismiss()
+    this.notice.close()
     this.closeQuestion()
+    this.spinner.close()
   }
 
   closeQuestion(): void {
-    void this.question?.dismiss()
+    this.question.close()
   }
 
   inform(message: string): void {
     void this.alert.show({ message, buttons: ['Ok'] })
   }
 
-  /** A newer message takes the place of the last. */
-  async presentFeedback(...lines: string[]): Promise<void> {
-    await this.notify({
+  presentFeedback(...lines: string[]): void {
+    this.notify({
       message: lines.map(escapeText).join('<br>'),
       duration: FEEDBACK_TIME,
       color: 'warning',
@@ -55,17 +61,16 @@ export class Overlays {
   }
 
   /** Once in a visit to the app. */
-  async presentSavedRange(): Promise<void> {
+  presentSavedRange(): void {
     if (sessionStorage.getItem('saveMessageShown') === 'yes') return
     sessionStorage.setItem('saveMessageShown', 'yes')
-    await this.notify({ message: 'Changes are saved automatically', duration: 2000, color: 'success' })
+    this.notify({ message: 'Changes are saved automatically', duration: 2000, color: 'success' })
   }
 
   /** Covers the screen until the work is done. */
-  async presentLongLoading<T>(work: Promise<T>): Promise<T> {
-    const overlay = await this.loading.create({ cssClass: 'custom-loading-overlay', duration: LONGEST_COPY })
-    await overlay.present()
-    return work.finally(() => overlay.dismiss())
+  presentLongLoading<T>(work: Promise<T>): Promise<T> {
+    void this.spinner.open({ cssClass: 'custom-loading-overlay', duration: LONGEST_COPY })
+    return work.finally(() => this.spinner.close())
   }
 
   /** The family to start from. */
@@ -105,8 +110,7 @@ export class Overlays {
 
   /** The screen stays open to look at what is asked about. */
   async askToSave(): Promise<boolean> {
-    this.closeQuestion()
-    const question = await this.toasts.create({
+    const role = await this.question.show({
       message: 'Range simplified. Save changes?',
       position: 'bottom',
       buttons: [
@@ -114,15 +118,11 @@ export class Overlays {
         { text: 'Save', role: 'confirm' },
       ],
     })
-    this.question = question
-    await question.present()
-    return (await question.onDidDismiss()).role === 'confirm'
+    return role === 'confirm'
   }
 
-  private async notify(options: ToastOptions): Promise<void> {
-    void this.notice?.dismiss()
-    this.notice = await this.toasts.create({ position: 'top', ...options })
-    await this.notice.present()
+  private notify(options: ToastOptions): void {
+    void this.notice.open({ position: 'top', ...options })
   }
 
   /** What the player has given, or nothing when he cancels. */

@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop'
-import { ActivatedRoute, Router, type ParamMap } from '@angular/router'
+import { ChangeDetectionStrategy, Component, computed, inject, signal, type OnInit } from '@angular/core'
+import { ActivatedRoute, type ParamMap } from '@angular/router'
 import type { ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -27,6 +26,7 @@ import type { GameType, RangeType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
 import { ChipRowComponent } from '../platform/chip-row.component'
 import { mediaQuery } from '../platform/media-query'
+import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
@@ -57,9 +57,6 @@ const FORMAT_INFO = [
 /** Held upright, with no room for all the choices over the whole chart. Large text needs more of it. */
 const LOW_SCREEN = '(orientation: portrait) and (max-height: 52em)'
 
-/** Marks a navigation that only writes down what the page already shows. */
-const WRITTEN_BY_PAGE = Symbol('range viewer')
-
 addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, printOutline })
 
 /**
@@ -88,10 +85,9 @@ addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, information
   styleUrl: './rangeeditor.page.css',
 })
 export class RangeeditorPage implements OnInit, ViewWillLeave {
-  private readonly router = inject(Router)
+  private readonly address = new PageAddress()
   private readonly route = inject(ActivatedRoute)
   private readonly navigation = inject(NavController)
-  private readonly destroyed = inject(DestroyRef)
   protected readonly playerSession = inject(PlayerSession)
 
   protected readonly context = signal(new ViewedContext())
@@ -129,7 +125,7 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   })
 
   ngOnInit(): void {
-    this.route.queryParamMap.pipe(takeUntilDestroyed(this.destroyed)).subscribe(query => this.applyQueryParams(query))
+    this.address.follow(query => this.applyQueryParams(query))
     if (this.route.snapshot.queryParamMap.keys.length === 0) this.show(context => context.segmentChanged('tavrun'))
     this.session.trackOpened()
   }
@@ -205,22 +201,11 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
     this.overlays.closeQuestion()
     this.session.rotateToolSessionForCurrentView()
     this.session.recordExploredContext()
-    if (writesAddress && !this.context().isOwn) this.updateUrlFromState()
+    if (writesAddress && !changed.isOwn) this.address.write(addressOf(changed))
   }
 
-  /** At the start, and when the player goes back or edits the address. */
   private applyQueryParams(query: ParamMap): void {
-    const written = this.router.currentNavigation()?.extras.info === WRITTEN_BY_PAGE
-    if (written || query.keys.length === 0) return
+    if (query.keys.length === 0) return
     for (const change of changesOf(name => query.get(name))) this.show(change, false)
-  }
-
-  private updateUrlFromState(): void {
-    void this.router.navigate([], {
-      relativeTo: this.route,
-      queryParams: addressOf(this.context()),
-      replaceUrl: true,
-      info: WRITTEN_BY_PAGE,
-    })
   }
 }

@@ -90,7 +90,7 @@ export class YourRanges {
     this.session.count('create_count')
     this.session.trackCommitAction('create_range_collection', { creation_source: 'copy_range' })
     this.show(context => context.rangeChange(name))
-    void this.overlays.presentFeedback(`Collection "${name}" created successfully!`)
+    this.overlays.presentFeedback(`Collection "${name}" created successfully!`)
   }
 
   async deleteCollection(): Promise<void> {
@@ -99,7 +99,7 @@ export class YourRanges {
     if (!(await this.attempt(this.ownRanges.delete(name)))) return
     this.session.count('delete_count')
     this.session.trackCommitAction('delete_range_collection')
-    void this.overlays.presentFeedback(`${name} has been deleted`)
+    this.overlays.presentFeedback(`${name} has been deleted`)
   }
 
   /** The decision is that of the tap, whatever is shown when the network has answered. */
@@ -138,7 +138,7 @@ export class YourRanges {
       this.overlays.closeQuestion()
     } catch (error) {
       console.warn('[RangeViewer] A range could not be imported:', error)
-      void this.overlays.presentFeedback(NOT_IMPORTED)
+      this.overlays.presentFeedback(NOT_IMPORTED)
     }
   }
 
@@ -160,7 +160,7 @@ export class YourRanges {
     console.log('=== EXPORTED RANGE JSON ===')
     console.log(JSON.stringify(edited.ranges))
     console.log('=== END OF EXPORTED RANGE ===')
-    void this.overlays.presentFeedback('Range exported to console. Check developer tools.')
+    this.overlays.presentFeedback('Range exported to console. Check developer tools.')
   }
 
   /** Some collection is chosen wherever there are any, and its ranges are read once. */
@@ -181,7 +181,7 @@ export class YourRanges {
       })
       if (collection) this.open(collection)
     } catch (error) {
-      void this.overlays.presentFeedback(messageOf(error))
+      this.overlays.presentFeedback(messageOf(error))
       if (before && this.names()?.includes(before.name)) this.show(context => context.rangeChange(before.name))
     }
   }
@@ -193,17 +193,17 @@ export class YourRanges {
   private async saveRange(collection: OwnCollection, keys: readonly RangeKey[]): Promise<boolean> {
     if (!(await isConnected())) {
       this.session.count('save_failure_count')
-      void this.overlays.presentFeedback(NOT_SAVED)
+      this.overlays.presentFeedback(NOT_SAVED)
       return false
     }
     this.session.count('save_attempt_count')
     try {
       await this.ownRanges.save(collection, keys)
-      void this.overlays.presentSavedRange()
+      this.overlays.presentSavedRange()
       return true
     } catch (error) {
       this.session.count('save_failure_count')
-      void this.overlays.presentFeedback(messageOf(error))
+      this.overlays.presentFeedback(messageOf(error))
       return false
     }
   }
@@ -212,7 +212,7 @@ export class YourRanges {
     try {
       return await work
     } catch (error) {
-      void this.overlays.presentFeedback(messageOf(error))
+      this.overlays.presentFeedback(messageOf(error))
       return undefined
     }
   }

@@ -1,0 +1,44 @@
+import type { OverlayEventDetail } from '@ionic/core'
+
+interface Shown {
+  present(): Promise<void>
+  onWillDismiss(): Promise<OverlayEventDetail>
+  dismiss(data?: unknown, role?: string): Promise<boolean>
+}
+
+/**
+ * What one screen lays over itself: its alerts, its messages or its spinner, one at a time. A closed screen has none, not
+ * even one that was still on its way.
+ */
+export class Overlay<Options extends object> {
+  private latest?: object
+  private shown?: Shown
+
+  constructor(private readonly controller: { create(options: Options): Promise<Shown> }) {}
+
+  /** Takes the place of the one before. Answers with the role of the pressed button, and with what was entered. */
+  async open(options: Options): Promise<OverlayEventDetail> {
+    this.close()
+    this.latest = options
+    const overlay = await this.controller.create(options)
+    if (this.latest !== options) return {}
+    this.shown = overlay
+    const closed = overlay.onWillDismiss()
+    await overlay.present()
+    const answer = await closed
+    if (this.shown === overlay) this.shown = undefined
+    return answer
+  }
+
+  async show(options: Options): Promise<string | undefined> {
+    return (await this.open(options)).role
+  }
+
+  /** Takes the open one away without an answer. */
+  close(): void {
+    this.latest = undefined
+    const overlay = this.shown
+    this.shown = undefined
+    void overlay?.dismiss(undefined, 'left')
+  }
+}
