@@ -1,23 +1,11 @@
-import { PlayerAction, PlayerRole } from '../core/actions'
-import { identifyBoardTexture, type BoardTexture } from '../core/board-texture'
-import { getRandomIntInclusive } from '../core/chance'
-import { identifyHandType } from '../core/classify-hand'
-import { getHandTypeName } from '../core/hand-classes'
-import { spotKey, type BetCount } from '../core/spots'
-import {
-  computePreflopDecision,
-  computePreflopHandType,
-  type PreflopAnswer,
-  type PreflopSpotDecision,
-} from '../ranges/preflop-decision'
-import { calculateRngCorrectActions, type Roll } from '../ranges/roll'
+import { PlayerAction } from '../core/actions'
+import type { BoardTexture } from '../core/board-texture'
+import type { PreflopAnswer, PreflopSpotDecision } from '../ranges/preflop-decision'
+import type { Roll } from '../ranges/roll'
 import { convertActionToString, isAllInAction } from '../strategy/action-helpers'
 import type { GeneralScenario, PostflopStreet } from '../strategy/action-sequence'
-import { determinePostflopAction, type PostflopDecision } from '../strategy/gameplan'
-import { highestBet } from '../table/chips'
+import type { PostflopDecision } from '../strategy/gameplan'
 import type { AnswerType } from '../training/answer-keys'
-import { gameplanSpot } from './gameplan-spot'
-import { raisesIn, seatsOf, streetOf, type Hand } from './hand'
 
 /** A question before the flop. The range table knows the answers, the roll decides between those of a mixed hand. */
 export interface PreflopQuestion extends PreflopSpotDecision {
@@ -41,31 +29,6 @@ export type Decision = PreflopQuestion | PostflopQuestion
 export interface ActionButton {
   type: AnswerType
   label: string
-}
-
-/** The question that the hand puts to the hero, whose turn it is. */
-export function ask(hand: Hand): Decision {
-  const villain = seatsOf(hand)[hand.villainPosition]
-  const villainAllIn = villain.stack === 0
-  const { street, actions } = streetOf(hand)
-  if (street === 'preflop') {
-    const bets = (raisesIn(actions).length + 1) as BetCount
-    const spot = spotKey({ bets, hero: hand.heroPosition, opponent: hand.villainPosition })
-    const decision = computePreflopDecision(hand.rangeTable, spot, computePreflopHandType(hand.heroHand), villainAllIn)
-    const { raiseWeight, callWeight } = decision
-    const roll = calculateRngCorrectActions(raiseWeight, callWeight, hand.rng, getRandomIntInclusive(0, 100))
-    return { ...decision, street, villainAllIn, roll }
-  }
-  const spot = gameplanSpot(hand, PlayerRole.Hero)
-  return {
-    ...determinePostflopAction(spot, hand.heroHand),
-    street,
-    situation: spot.situation,
-    boardTexture: identifyBoardTexture(spot.board),
-    handType: getHandTypeName(identifyHandType(hand.heroHand, spot.board)),
-    facingAggression: highestBet(seatsOf(hand)) > 0,
-    villainAllIn,
-  }
 }
 
 export const PREFLOP_ACTIONS: Readonly<Record<PreflopAnswer, PlayerAction>> = {
