@@ -51,3 +51,28 @@ test('from the lobby to a game as the player wants it, and back with everything 
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(page).toHaveURL('/lobby')
 })
+
+test('what is lit is what holds, after a choice that was refused and under a finger that scrolls', async ({
+  browser,
+}) => {
+  const page = await browser.newPage({ hasTouch: true })
+  await page.goto('/poker-simulator-settings?mode=postflop')
+  await page.getByRole('button', { name: 'Customize setup' }).tap()
+  await option(page, 'Trainer Mode', 'Assess Strength').tap()
+  await page.getByRole('button', { name: 'Got it' }).tap()
+  await option(page, 'Focus Area', 'Full hand').tap()
+  await expect(page.locator('ion-toast')).toContainText('Settings Changed')
+  await option(page, 'Trainer Mode', 'Simulated Play').tap()
+  await option(page, 'Focus Area', 'Full hand').tap()
+  await expect(page.getByText('Full Hand · 6-max')).toBeVisible()
+
+  const touch = await page.context().newCDPSession(page)
+  const { x, y } = (await option(page, 'Game Type', 'MTT').boundingBox())!
+  const finger = (type: 'touchStart' | 'touchMove', moved: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: y - moved }] })
+  await finger('touchStart', 0)
+  for (let moved = 10; moved <= 100; moved += 10) await finger('touchMove', moved)
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await option(page, 'Players', '9').tap()
+  await expect(page.getByText('Full Hand · 9-max · Cash')).toBeVisible()
+})

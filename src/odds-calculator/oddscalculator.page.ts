@@ -5,8 +5,6 @@ import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { IonSegment } from '@ionic/angular/ion-segment'
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
 import { LoadingController } from '@ionic/angular/loading-controller'
 import { ToastController } from '@ionic/angular/toast-controller'
 import { addIcons } from 'ionicons'
@@ -18,6 +16,7 @@ import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
+import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -62,6 +61,12 @@ import {
 
 addIcons({ chevronBackOutline, informationCircleOutline })
 
+type Segment = 'cards' | 'range'
+const SEGMENTS: readonly SegmentOption<Segment>[] = [
+  { value: 'cards', label: 'Select Cards' },
+  { value: 'range', label: 'Select Range' },
+]
+
 /** In ms. The figures show when it is over, however soon they are there. */
 const HANDS_OVERLAY = 800
 /** In ms. Mixed ranges get a short one. */
@@ -78,12 +83,11 @@ const NOTHING_TO_DEAL = 'These cards and ranges leave no hand to deal.'
     IonButton,
     IonContent,
     IonIcon,
-    IonSegment,
-    IonSegmentButton,
     NgTemplateOutlet,
     ProfitabilityComponent,
     RangeChartComponent,
     RangeMenusComponent,
+    SegmentComponent,
   ],
   templateUrl: './oddscalculator.page.html',
   styleUrl: './oddscalculator.page.css',
@@ -100,7 +104,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     return result && isSameTable(result.of, this.situation()) ? result : undefined
   })
   protected readonly editedSide = computed(() => editedSide(this.situation()))
-  protected readonly segmentSelected = computed(() => (this.editedSide() ? 'range' : 'cards'))
+  protected readonly segmentSelected = computed((): Segment => (this.editedSide() ? 'range' : 'cards'))
   protected readonly usedCards = computed(() => usedCards(this.situation()))
   protected readonly sides = computed(() => SIDES.map(name => viewOfSide(name, this.situation(), this.result())))
   protected readonly offersCloseFlop = computed(() => {
@@ -108,6 +112,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     const isTester = environment.closeFlopTesterNames.includes(this.playerSession.player?.displayName ?? '')
     return isTester && !hero.isRange && !villain.isRange
   })
+  protected readonly segments = SEGMENTS
   protected readonly board = BOARD
   protected readonly picker = PICKER
   protected readonly cardName = cardName
@@ -154,7 +159,7 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     this.lay(showRange(this.situation(), name))
   }
 
-  protected segmentChanged(segment: unknown): void {
+  protected segmentChanged(segment: Segment): void {
     const situation = this.situation()
     if (segment === 'cards') return this.situation.set(showCards(situation))
     const name = HANDS.hero.includes(situation.active as Slot) ? 'hero' : 'villain'

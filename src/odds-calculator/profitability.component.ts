@@ -1,10 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, input, model, output, signal } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { IonSegment } from '@ionic/angular/ion-segment'
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
 import type { Result } from './calculation'
 import { calculateProfitability, type Bets, type OddsMode, type Profit } from './profit'
+
+const MODES: readonly SegmentOption<OddsMode>[] = [
+  { value: 'calling', label: 'Calling' },
+  { value: 'raising', label: 'Raising' },
+]
 
 interface Field {
   bet: keyof Bets
@@ -55,7 +59,7 @@ function verdictOn({ mode, isProfitable: pays, EV, breakEvenPercentage }: Profit
 @Component({
   selector: 'app-profitability',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [IonButton, IonIcon, IonSegment, IonSegmentButton],
+  imports: [IonButton, IonIcon, SegmentComponent],
   templateUrl: './profitability.component.html',
   styleUrl: './profitability.component.css',
 })
@@ -68,6 +72,7 @@ export class ProfitabilityComponent {
   readonly refused = output<string>()
   readonly infoAsked = output()
 
+  protected readonly modes = MODES
   protected readonly fields = FIELDS
   private readonly profit = signal<Profit | undefined>(undefined)
   protected readonly verdict = computed(() => {

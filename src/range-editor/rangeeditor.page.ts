@@ -7,8 +7,6 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonHeader } from '@ionic/angular/ion-header'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { IonSegment } from '@ionic/angular/ion-segment'
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
 import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { IonToolbar } from '@ionic/angular/ion-toolbar'
 import { LoadingController } from '@ionic/angular/loading-controller'
@@ -28,6 +26,7 @@ import { ChipRowComponent } from '../platform/chip-row.component'
 import { mediaQuery } from '../platform/media-query'
 import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
+import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
 import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
@@ -54,6 +53,11 @@ const FORMAT_INFO = [
   'The MTT (Multi-Table Tournament) ranges are based on ChipEV and 0.125 bb ante.',
 ].join('<br>')
 
+const SEGMENTS: readonly SegmentOption<Segment>[] = [
+  { value: 'tavrun', label: 'Built-in' },
+  { value: 'custom', label: 'Your Ranges' },
+]
+
 /** Held upright, with no room for all the choices over the whole chart. Large text needs more of it. */
 const LOW_SCREEN = '(orientation: portrait) and (max-height: 52em)'
 
@@ -74,12 +78,11 @@ addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, information
     IonContent,
     IonHeader,
     IonIcon,
-    IonSegment,
-    IonSegmentButton,
     IonSpinner,
     IonToolbar,
     NgTemplateOutlet,
     RangeChartComponent,
+    SegmentComponent,
   ],
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
@@ -104,6 +107,7 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
     return (isOwn || rangeType === 'GTO') && this.bets() > 2
   })
   protected readonly theme = signal(colorTheme.read())
+  protected readonly segments = SEGMENTS
   protected readonly themes = COLOR_THEMES
   protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
   protected readonly readingCharts = READING_CHARTS

@@ -1,5 +1,6 @@
 import type { StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
+import { labelled, type SegmentOption } from '../platform/segment.component'
 import { OPENING_SIZES, type OpeningSize } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
 import {
@@ -14,23 +15,15 @@ import type { InfoTopic } from './info-texts'
 import type { SimulatorSetup } from './setup'
 import type { Gameplan } from './simulator-choice'
 
-interface Option {
-  value: string | number
-  label: string
-}
-
 /** A setting that is one choice from a few. */
 export interface Choice {
   topic: InfoTopic
-  options(setup: SimulatorSetup): readonly Option[]
+  options(setup: SimulatorSetup): readonly SegmentOption<string | number>[]
   value(setup: SimulatorSetup): string | number
   /** Takes the value of one of the options. */
   choose(setup: SimulatorSetup, value: never): void
   shown?(setup: SimulatorSetup): boolean
 }
-
-const labelled = (values: readonly (string | number)[]): Option[] =>
-  values.map(value => ({ value, label: String(value) }))
 
 export const MODE: Choice = {
   topic: 'mode',

@@ -8,8 +8,6 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { IonItem } from '@ionic/angular/ion-item'
-import { IonSegment } from '@ionic/angular/ion-segment'
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
 import { IonSelect } from '@ionic/angular/ion-select'
 import { IonSelectOption } from '@ionic/angular/ion-select-option'
 import { NavController } from '@ionic/angular/nav-controller'
@@ -27,6 +25,7 @@ import type { Properties } from '../platform/event-reports'
 import { movesLess } from '../platform/motion'
 import { PageAlert } from '../platform/page-alert'
 import { painted } from '../platform/painted'
+import { SegmentComponent } from '../platform/segment.component'
 import { RANGE_TYPE_TEXTS } from '../ranges/range-choice'
 import { AnalyticsService } from '../services/analytics.service'
 import { toSnakeCase } from '../services/event-properties'
@@ -66,12 +65,11 @@ addIcons({
     IonContent,
     IonIcon,
     IonItem,
-    IonSegment,
-    IonSegmentButton,
     IonSelect,
     IonSelectOption,
     NgTemplateOutlet,
     SeatChipsComponent,
+    SegmentComponent,
     SpeedSliderComponent,
     SteadyBelowDirective,
   ],

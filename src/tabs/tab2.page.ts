@@ -2,17 +2,16 @@ import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@ang
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBadge } from '@ionic/angular/ion-badge'
 import { IonContent } from '@ionic/angular/ion-content'
-import { IonSegment } from '@ionic/angular/ion-segment'
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
 import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { NavController } from '@ionic/angular/nav-controller'
 import { LineChartComponent } from '../platform/line-chart.component'
 import { isConnected } from '../platform/network'
 import { PageAlert } from '../platform/page-alert'
+import { SegmentComponent } from '../platform/segment.component'
 import { PlayerSession } from '../services/player-session'
 import { ScoreService } from '../services/score.service'
 import { LeaderboardComponent } from '../training/leaderboard.component'
-import { Leaderboard, LIMIT, SEGMENTS, type Segment } from './leaderboard'
+import { Leaderboard, LIMIT, SEGMENTS } from './leaderboard'
 import { ScoreStatisticsComponent } from './score-statistics.component'
 import { tabBarShown } from './tab-bar'
 
@@ -23,12 +22,11 @@ import { tabBarShown } from './tab-bar'
   imports: [
     IonBadge,
     IonContent,
-    IonSegment,
-    IonSegmentButton,
     IonSpinner,
     LeaderboardComponent,
     LineChartComponent,
     ScoreStatisticsComponent,
+    SegmentComponent,
   ],
   templateUrl: './tab2.page.html',
   styleUrl: './tab2.page.css',
@@ -64,10 +62,6 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
 
   ngOnDestroy(): void {
     this.unfollow()
-  }
-
-  protected segmentChanged(segment: unknown): void {
-    void this.leaderboard.select(segment as Segment)
   }
 
   protected goAccount(): void {

@@ -1,0 +1,62 @@
+import { afterNextRender, ChangeDetectionStrategy, Component, inject, Injector, input, output } from '@angular/core'
+import { IonSegment } from '@ionic/angular/ion-segment'
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
+
+export interface SegmentOption<T> {
+  value: T
+  label: string
+}
+
+/** For values that are their own labels. */
+export const labelled = <T extends string | number>(values: readonly T[]): SegmentOption<T>[] =>
+  values.map(value => ({ value, label: String(value) }))
+
+/**
+ * One choice from a few, side by side. What is lit is what holds, also after a choice that was refused. Only a tap
+ * chooses: a finger that scrolls the page may start here.
+ */
+@Component({
+  selector: 'app-segment',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [IonSegment, IonSegmentButton],
+  template: `
+    <ion-segment
+      [attr.aria-label]="label()"
+      [scrollable]="scrollable()"
+      [swipeGesture]="false"
+      [value]="chosen()"
+      (ionChange)="choose($event)"
+    >
+      @for (option of options(); track option.value) {
+        <ion-segment-button [value]="option.value">{{ option.label }}</ion-segment-button>
+      }
+    </ion-segment>
+  `,
+  styles: `
+    :host {
+      display: block;
+      min-width: 0;
+    }
+    .segment-scrollable ion-segment-button {
+      min-width: max-content;
+      --padding-start: 12px;
+      --padding-end: 12px;
+    }
+  `,
+})
+export class SegmentComponent<T extends string | number> {
+  readonly label = input.required<string>()
+  readonly options = input.required<readonly SegmentOption<T>[]>()
+  readonly chosen = input.required<T>()
+  /** For options too many to stand side by side on a phone. */
+  readonly scrollable = input(false)
+  readonly pick = output<T>()
+
+  private readonly injector = inject(Injector)
+
+  protected choose({ target, detail }: Event & { detail: { value?: unknown } }): void {
+    this.pick.emit(detail.value as T)
+    const light = () => ((target as HTMLIonSegmentElement).value = this.chosen())
+    afterNextRender(light, { injector: this.injector })
+  }
+}
