@@ -21,6 +21,8 @@ export class HandBatches {
   /** None when even the fallback has too few. */
   async next(family: RangeFamilyName, count: number): Promise<readonly HandreadingHand[]> {
     const { player } = this.session
+    // Comes first: hands of a list that can't be loaded aren't handed out.
+    const others = (await getHandreadingHandsLocal(family, FALLBACK, count)) ?? []
     const start = await this.userDocuments.getHandreadingIndex(player, count)
     const deviceId = deviceIdSetting.read()
     if (deviceId) this.scoreService.saveHandreadingIndex(deviceId)
@@ -29,7 +31,6 @@ export class HandBatches {
 
     void this.reports.addLogMessage('postflopLoadingIssue, ', 'noHandsLoaded')
     void this.userDocuments.resetHandreadingIndex(player)
-    const others = (await getHandreadingHandsLocal(family, FALLBACK, count)) ?? []
     return others.length === count ? others : []
   }
 }
