@@ -79,6 +79,8 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
   readonly mistakes = signal<readonly PreflopVerdict[]>([])
   /** Why there is nothing to ask. */
   readonly errorMessage = signal('')
+  /** It was a failure, which the next try may not meet. */
+  readonly canTryAgain = signal(false)
 
   readonly answers = computed((): AnswerButton<PreflopAnswer>[] => {
     if (this.waitsForNext()) return []
@@ -127,6 +129,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
     this.player = this.surroundings.player()
     this.mistakes.set([])
     this.errorMessage.set('')
+    this.canTryAgain.set(false)
     this.isSecondTry = false
     const { analytics } = this.surroundings
     analytics.setCurrentScreen('preflop')
@@ -152,6 +155,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
       if (reading !== this.reading) return
       this.surroundings.alerts.close()
       this.errorMessage.set(`"${range}" could not be loaded. ${messageOf(error)}`)
+      this.canTryAgain.set(true)
     }
   }
 
