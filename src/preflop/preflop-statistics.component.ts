@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, effect, inject, input, output, signal, untracked } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  untracked,
+} from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { NavController } from '@ionic/angular/nav-controller'
 import type { RangeFamilyName } from '../core/range-families'
@@ -36,7 +45,11 @@ export class PreflopStatisticsComponent {
   private readonly rangeView = new RangeView()
 
   protected readonly scale: AccuracyScale = { good: 95, fair: 75 }
-  protected readonly categories = signal<readonly PreflopScenarioSummary[] | undefined>(undefined)
+  /** None until they have loaded, for whoever plays and by the family that is chosen. */
+  protected readonly categories = linkedSignal<unknown, readonly PreflopScenarioSummary[] | undefined>({
+    source: () => [this.session.player, this.range()],
+    computation: () => undefined,
+  })
   /** A guest who has played before is told what an account would give him. */
   protected readonly hasPlayed = PREFLOP_TOUR.shown.read()
   private readonly newestCategories = new Latest()
