@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { PreflopScenarioCategory } from '../core/spots'
 import type { HandDeviation } from '../services/hand-deviations'
-import { recommendSpot, scenarioToImprove, spotChart, topMistakes } from './recommended-spot'
+import { mistakeCorners, recommendSpot, scenarioToImprove, spotChart, topMistakes } from './recommended-spot'
 
 const row = (scenario: PreflopScenarioCategory, totalHands: number, correctHands: number) => ({
   scenario,
@@ -43,6 +43,13 @@ test('the chart has a hand’s raises and calls side by side, as high as it is p
   expect(cells.KQo).toEqual({ '--raise-percentage': 2 / 3, '--call-percentage': 1 / 3, '--action-height': '75%' })
   expect(cells['72o']).toEqual({ '--raise-percentage': 0, '--call-percentage': 0, '--action-height': '100%' })
   expect(spotChart({ ...spot, scenario: 'Opponent 5-bet', positionPair: 'CO vs BTN' }, table)).toBeUndefined()
+})
+
+test('a hand misplayed in two ways is marked by the more frequent one', () => {
+  const mistake = (heroAction: string, count: number) => ({ hand: 'AKo', heroAction, count }) as HandDeviation
+  const corner = { AKo: { action: 'fold', size: 18 } }
+  expect(mistakeCorners([mistake('Fold', 4), mistake('Call', 1)])).toEqual(corner)
+  expect(mistakeCorners([mistake('Call', 1), mistake('Fold', 4)])).toEqual(corner)
 })
 
 test('the most frequent mistakes in words', () => {

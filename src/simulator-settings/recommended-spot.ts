@@ -61,10 +61,14 @@ export function spotChart({ scenario, positionPair }: RecommendedSpot, table: Ra
 
 const CORNER_SIZES = [12, 15, 18]
 
-/** Marks the hands that were misplayed, by what was done with them. */
+const byCount = (mistakes: readonly HandDeviation[]) => mistakes.toSorted((one, other) => other.count - one.count)
+
+/** Marks the hands that were misplayed, by what was done with them most often. */
 export function mistakeCorners(mistakes: readonly HandDeviation[]): Corners | undefined {
   if (mistakes.length === 0) return undefined
-  const corners = mistakes.map(({ hand, heroAction, count }) => {
+  // Of two corners for one hand the last one counts.
+  const rareFirst = byCount(mistakes).reverse()
+  const corners = rareFirst.map(({ hand, heroAction, count }) => {
     const action = heroAction.toLowerCase() as Corner['action']
     return [hand, { action, size: CORNER_SIZES[Math.min(count, 3) - 1] }]
   })
@@ -73,8 +77,7 @@ export function mistakeCorners(mistakes: readonly HandDeviation[]): Corners | un
 
 /** The three most frequent mistakes in words: "AKo: you often call, should raise". */
 export function topMistakes(mistakes: readonly HandDeviation[]): string[] {
-  return mistakes
-    .toSorted((one, other) => other.count - one.count)
+  return byCount(mistakes)
     .slice(0, 3)
     .map(({ hand, heroAction, correctAction, count }) => {
       const often = count >= 3 ? ' often' : ''
