@@ -38,7 +38,7 @@ test('a mistake is reviewed, found again in the settings, and its spot practised
   const dashboard = page.locator('app-dashboard')
   await expect(dashboard).toContainText(/0%\s*Decision Accuracy/)
   await press(page, 'View Details')
-  await expect(dashboard.getByText('1 sessions played')).toBeInViewport()
+  await expect(dashboard.getByText('1 session played')).toBeInViewport()
   await dashboard.getByRole('button', { name: /Unopened pot/ }).click()
   await press(page, 'Play')
   await expect(page.locator('app-poker-simulator .player.bottom')).toContainText('LJ')
