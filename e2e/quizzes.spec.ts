@@ -28,8 +28,15 @@ async function nameOfHand(page: Page): Promise<string> {
 
 const answer = (page: Page, text: string) => page.getByRole('button', { name: text, exact: true }).click()
 
+/** The next question comes in the frame after the answer's colour. */
+const nextQuestion = (page: Page) =>
+  page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(done)))))
+
 async function answerHands(page: Page, count: number): Promise<void> {
-  for (let i = 0; i < count; i++) await answer(page, await nameOfHand(page))
+  for (let i = 0; i < count; i++) {
+    await answer(page, await nameOfHand(page))
+    await nextQuestion(page)
+  }
 }
 
 async function mistakeHand(page: Page): Promise<void> {

@@ -39,6 +39,7 @@ export function createSurroundings(player: Player | null = null) {
     watchHiScores: () => () => log.push('leaderboard ended'),
     playSound: name => log.push(name),
     fireConfetti: () => log.push('confetti'),
+    whenPainted: goOn => goOn(),
     showHighscorePopup: () => log.push('notice'),
     closeHighscorePopup: () => undefined,
     askForReview: () => log.push('review'),

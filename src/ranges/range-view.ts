@@ -6,9 +6,12 @@ import type { RangeFeedback } from './range-feedback'
 /** Where overlays stand among those that hear a phone's back button. */
 const OVERLAY = 100
 
+/** When (in ms) the view is made: the screen has come in, and the first cards are being dealt. */
+const MAKING = 500
+
 /**
- * The view of a range over one screen, for a field of its page: it injects. It is made once, since the many cells of a
- * new chart keep a slow phone busy for longer than new colours do.
+ * The view of a range over one screen, for a field of its page: it injects. It is made once and ahead, since the many
+ * cells of a new chart keep a slow phone busy for longer than new colours do.
  */
 export class RangeView {
   private readonly application = inject(ApplicationRef)
@@ -19,7 +22,9 @@ export class RangeView {
   constructor() {
     this.dialog.className = 'range-modal'
     this.dialog.addEventListener('click', event => this.tapped(event), { capture: true })
+    const making = setTimeout(() => (this.page ??= this.make()), MAKING)
     inject(DestroyRef).onDestroy(() => {
+      clearTimeout(making)
       this.close()
       this.page?.destroy()
       this.dialog.remove()
@@ -33,6 +38,7 @@ export class RangeView {
     page.changeDetectorRef.detectChanges()
     const closed = new Promise(done => this.dialog.addEventListener('close', done, { once: true }))
     const backButton = this.platform.backButton.subscribeWithPriority(OVERLAY, () => this.close())
+    if (!this.dialog.isConnected) document.body.append(this.dialog)
     if (!this.dialog.open) this.dialog.showModal()
     page.location.nativeElement.scrollTop = 0
     await closed
@@ -48,7 +54,6 @@ export class RangeView {
     page.instance.closed.subscribe(() => this.close())
     this.application.attachView(page.hostView)
     this.dialog.append(page.location.nativeElement)
-    document.body.append(this.dialog)
     return page
   }
 

@@ -9,7 +9,6 @@ import { NavController } from '@ionic/angular/nav-controller'
 import { addIcons } from 'ionicons'
 import { alertCircleOutline, refreshOutline } from 'ionicons/icons'
 import { MistakeReviewComponent } from '../hands/mistake-review.component'
-import { painted } from '../platform/painted'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -45,7 +44,6 @@ function simulatorSurroundings(): SimulatorSurroundings {
     preflopStats,
     simulatorStats,
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),
-    painted,
   }
 }
 

@@ -54,7 +54,6 @@ function open(
         },
         close: () => close.range(),
       },
-      painted: async () => undefined,
       analytics: {
         logEvent: (name, properties = {}) => events.push([name, properties]),
         trackError: (name, properties = {}) => events.push([name, properties]),

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core'
 import { AlertController } from '@ionic/angular/alert-controller'
 import { confetti } from '../platform/confetti'
+import { painted } from '../platform/painted'
 import { Levels } from '../services/levels'
 import { PlayerSession } from '../services/player-session'
 import { ScoreService } from '../services/score.service'
@@ -24,6 +25,7 @@ export function gameSurroundings() {
     },
     playSound,
     fireConfetti: confetti,
+    whenPainted: goOn => void painted().then(goOn),
     showHighscorePopup,
     closeHighscorePopup,
     askForReview,
