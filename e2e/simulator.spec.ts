@@ -72,8 +72,9 @@ test.describe('a new visitor', () => {
     await page.goto('/poker-simulator')
     await press(page, 'Fold')
     await press(page, 'Learn the Basics')
+    const loading = page.locator('ion-loading').waitFor()
     await page.locator('app-tutorials').getByRole('button', { name: article }).click()
-    await expect(page.locator('ion-loading')).toBeVisible()
+    await loading
     await expect(page.locator('ion-loading')).toHaveCount(0)
     await page.frameLocator('iframe[name=eventsPage]').getByRole('link', { name: link }).click()
   }
