@@ -17,6 +17,10 @@ export const DOCUMENTS_OF_PLAYER = `(
   or (collection = 'scores' and indexed->'userName' = to_jsonb($1::text))
 )`
 
+/** The condition that a session is that of a player. Both are placeholders. */
+export const isSessionOf = (token: string, name: string) =>
+  `exists (${PLAYER.replace('$1', token)} and player.name = ${name})`
+
 /** Whose session it is, or nobody without a token. */
 export async function playerOf(sql: Sql, token: string | undefined): Promise<Player | null> {
   return token ? found(await sql.query<Player>(PLAYER, [token])) : null

@@ -1,3 +1,4 @@
+import type { Writable } from 'node:stream'
 import pg from 'pg'
 import { databaseTime, LONGEST_STATEMENT, type Connection, type Pool } from './database'
 import { Prepared } from './prepared'
@@ -41,6 +42,7 @@ export async function openPostgresServer(connectionString: string): Promise<Pool
 /** Whoever comes next gets another connection, or this one when it has answered. */
 async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
   const client = await pool.connect()
+  const { stream } = (client as unknown as { connection: { stream: Writable } }).connection
   const time = databaseTime.getStore()
   let since = performance.now()
   let last: Promise<unknown> | undefined
@@ -51,6 +53,11 @@ async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
   }
   return {
     query: <Row>(text: string, values?: unknown[]) => {
+      // All that is said at one moment travels together.
+      if (stream.writableCorked === 0) {
+        stream.cork()
+        process.nextTick(() => stream.uncork())
+      }
       const answer = client.query<Row & pg.QueryResultRow>(prepared.statement(text, values)).finally(answered)
       last = answer
       return answer

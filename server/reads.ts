@@ -1,7 +1,7 @@
 import type { Read } from '../src/platform/documents'
 import { accessTo, INDEXED, MONTHLY, type Part } from './access'
 import type { Sql } from './database'
-import { playerOf } from './players'
+import { isSessionOf, playerOf } from './players'
 import { forbidden } from './refusal'
 import { unpack, type Stored } from './stored-document'
 
@@ -28,9 +28,28 @@ interface Row extends Stored {
 }
 
 export async function readDocuments(sql: Sql, token: string | undefined, read: Read): Promise<Page> {
-  const { reads, rows: most = Infinity } = accessTo(read.collection, await playerOf(sql, token))
+  const own = await readOwn(sql, token, read)
+  if (own && own.documents !== '[]') return own
+  const { reads, rows } = accessTo(read.collection, await playerOf(sql, token))
   if (!reads) throw forbidden()
-  const { text, values } = statement(read, reads, Math.min(read.limit ?? Infinity, most))
+  return own ?? find(sql, read, reads, rows)
+}
+
+/** Below a player's name it is mostly he who asks. Then one question to the database is enough. */
+async function readOwn(sql: Sql, token: string | undefined, read: Read): Promise<Page | undefined> {
+  const [, name] = read.collection.split('/')
+  if (!token || !name) return undefined
+  const { reads } = accessTo(read.collection, { id: '', email: '', name })
+  return reads && find(sql, read, reads, Infinity, { token, name })
+}
+
+interface Owner {
+  readonly token: string
+  readonly name: string
+}
+
+async function find(sql: Sql, read: Read, part: Part, most = Infinity, owner?: Owner): Promise<Page> {
+  const { text, values } = statement(read, part, Math.min(read.limit ?? Infinity, most), owner)
   const { rows } = await sql.query<Row>(text, values)
   const page = rows.filter(row => row.data !== null)
   return { documents: `[${page.map(toJson).join()}]`, more: rows.slice(page.length).map(row => row.id) }
@@ -39,8 +58,8 @@ export async function readDocuments(sql: Sql, token: string | undefined, read: R
 const toJson = ({ id, commit, ...stored }: Row) =>
   `{"id":${JSON.stringify(id)},"commit":${JSON.stringify(commit)},"data":${unpack(stored)}}`
 
-/** Finds everything, and brings along as much of it as a page holds. */
-function statement({ collection, ids, where = [], orderBy, fields }: Read, part: Part, limit: number) {
+/** Finds everything, and brings along as much of it as a page holds. With an owner, it is for his eyes only. */
+function statement({ collection, ids, where = [], orderBy, fields }: Read, part: Part, limit: number, owner?: Owner) {
   const values: unknown[] = []
   const given = (value: unknown) => `$${values.push(value)}`
   const json = (value: unknown) => `${given(JSON.stringify(value))}::jsonb`
@@ -48,6 +67,7 @@ function statement({ collection, ids, where = [], orderBy, fields }: Read, part:
   const stored = (field: string) => `${INDEXED.includes(collection) ? 'indexed' : 'data'}->'${field}'`
 
   const conditions = [`collection = ${given(collection)}`, CURRENT]
+  if (owner) conditions.push(isSessionOf(given(owner.token), given(owner.name)))
   if (part.id !== undefined) conditions.push(`id = ${given(part.id)}`)
   for (const [field, value] of Object.entries(part.data ?? {})) conditions.push(`${stored(field)} = ${json(value)}`)
   for (const [field, operator, value] of where) {

@@ -22,7 +22,9 @@ const GATHERED = [
  */
 export async function answersPerSecond(env: Record<string, string>): Promise<number> {
   const server = await TestServer.start({ ...env, PROXY: '127.0.0.1,::1' })
-  const players = await Promise.all(Array.from({ length: PLAYERS }, () => signUp(server.address)))
+  // One after the other: each keeps a connection to the database while its password is scrambled.
+  const players: Player[] = []
+  while (players.length < PLAYERS) players.push(await signUp(server.address))
   const start = Date.now() + WARM_UP
   let answers = 0
   const play = async ({ name, post }: Player) => {
