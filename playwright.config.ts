@@ -2,7 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { defineConfig } from '@playwright/test'
-import { findBrowser } from './tools/browser.mjs'
+import { findBrowser } from './tools/testing/browser.mjs'
 
 const port = process.env['PORT'] ?? '4173'
 

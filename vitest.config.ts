@@ -3,7 +3,7 @@ import { defineConfig } from 'vitest/config'
 export default defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'tools/**/*.test.ts'],
-    setupFiles: ['tools/test-setup.ts'],
+    setupFiles: ['tools/testing/setup.ts'],
     // A busy machine may take its time.
     testTimeout: 120_000,
     hookTimeout: 300_000,

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { TestServer } from '../tools/test-server'
+import { TestServer } from '../tools/testing/server'
 import type { Write } from '../src/platform/documents'
 import { openEmbeddedPostgres } from './embedded-postgres'
 

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { TestServer } from '../tools/test-server'
+import { TestServer } from '../tools/testing/server'
 import {
   collectionOf,
   increment,

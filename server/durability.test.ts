@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { Worker } from 'node:worker_threads'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { TestServer } from '../tools/test-server'
+import { TestServer } from '../tools/testing/server'
 import { increment, type Write } from '../src/platform/documents'
 import { openEmbeddedPostgres } from './embedded-postgres'
 

@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import { delimiter, join } from 'node:path'
 import pg from 'pg'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
-import { TestServer } from '../tools/test-server'
+import { TestServer } from '../tools/testing/server'
 import { increment, type Write } from '../src/platform/documents'
 
 /** Debian keeps the programs of each version in a folder of its own, outside the path. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { TestServer } from '../tools/test-server'
+import { TestServer } from '../tools/testing/server'
 import { Database, type Connection } from './database'
 import { openEmbeddedPostgres } from './embedded-postgres'
 import { tidy } from './tidying'

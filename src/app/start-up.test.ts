@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createService } from '../../tools/test-service'
+import { createService } from '../../tools/testing/service'
 import { AnalyticsService } from '../services/analytics.service'
 import { GlobalErrorHandler } from './global-error-handler'
 import { persistLastResumableRoute, takeLastResumableRoute } from './resumable-route'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cards } from '../../tools/test-hands'
+import { cards } from '../../tools/testing/hands'
 import { identifyBoardTexture } from './board-texture'
 import { convertAcesTo1 } from './cards'
 import { identifyHandType } from './classify-hand'

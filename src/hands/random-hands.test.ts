@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { setupOf } from '../../tools/test-simulator'
+import { setupOf } from '../../tools/testing/simulator'
 import { pickOne } from '../core/chance'
 import { getWeightedPostflopScenarioText } from '../core/postflop-draw'
 import { RANGE_FAMILIES, STACK_DEPTHS } from '../core/range-families'

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { dealt, setupOf } from '../../tools/test-simulator'
+import { dealt, setupOf } from '../../tools/testing/simulator'
 import { PlayerAction } from '../core/actions'
 import type { SeatName } from '../core/seats'
 import type { PreflopAnswer } from '../ranges/preflop-decision'

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { expect, test, vi } from 'vitest'
-import { createService } from '../../tools/test-service'
+import { createService } from '../../tools/testing/service'
 import { PlayerSession } from '../services/player-session'
 import { Reports } from '../services/reports'
 import { ScoreService } from '../services/score.service'

@@ -1,6 +1,6 @@
 import type { AlertButton, AlertOptions } from '@ionic/core'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createSurroundings } from '../../tools/test-game'
+import { createSurroundings } from '../../tools/testing/game'
 import { PostflopScenario } from '../core/postflop-lines'
 import type { HandreadingHand } from '../hands/handreading-hands'
 import { AssessStrength, type Assessment } from './assess-strength'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { createSurroundings } from '../../tools/test-game'
+import { createSurroundings } from '../../tools/testing/game'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { seatsOfTable, type PlayerCount } from '../core/seats'
 import { categoryMenu } from '../core/spot-categories'

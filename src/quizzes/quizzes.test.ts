@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { createSurroundings } from '../../tools/test-game'
+import { createSurroundings } from '../../tools/testing/game'
 import type { CardId } from '../core/cards'
 import { HandRank } from '../core/hand-strength'
 import { BestHandQuiz } from './best-hand.quiz'

@@ -15,7 +15,7 @@ interface Contents {
   starts: Readonly<Record<string, number>>
 }
 
-/** The range tables as `tools/pack-ranges.mjs` packs them. A table is expanded when it is first asked for. */
+/** The range tables as `tools/ranges/pack.mjs` packs them. A table is expanded when it is first asked for. */
 export class PackedTables {
   private readonly contents: Contents
   private readonly runs: Uint8Array

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createService } from '../../tools/test-service'
+import { createService } from '../../tools/testing/service'
 import { EventReports, type Properties } from '../platform/event-reports'
 import { AnalyticsService } from './analytics.service'
 import { toSnakeCase } from './event-properties'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createServices } from '../../tools/test-service'
+import { createServices } from '../../tools/testing/service'
 import { BACKEND, Backend, BackendError } from '../platform/backend'
 import { DOCUMENTS, type DocumentDatabase, type Fields, type Get } from '../platform/documents'
 import { LEVEL_TRACKS, Levels } from './levels'

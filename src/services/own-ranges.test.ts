@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { TestServer } from '../../tools/test-server'
-import { createService } from '../../tools/test-service'
+import { TestServer } from '../../tools/testing/server'
+import { createService } from '../../tools/testing/service'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { rangeEntries, type RangeTable } from '../core/starting-hands'
 import { ACCOUNTS } from '../platform/accounts'

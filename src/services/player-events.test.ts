@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { createServices } from '../../tools/test-service'
+import { createServices } from '../../tools/testing/service'
 import { BACKEND, Backend, type Session } from '../platform/backend'
 import { EventReports, type Properties } from '../platform/event-reports'
 import { PlayerEvents } from './player-events'

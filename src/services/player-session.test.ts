@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createService } from '../../tools/test-service'
+import { createService } from '../../tools/testing/service'
 import { ACCOUNTS, ServerAccounts } from '../platform/accounts'
 import { Backend, BackendError, type Session } from '../platform/backend'
 import { deviceStorage } from '../platform/device-storage'

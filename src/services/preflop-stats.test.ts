@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
-import { TestServer } from '../../tools/test-server'
-import { createService } from '../../tools/test-service'
+import { TestServer } from '../../tools/testing/server'
+import { createService } from '../../tools/testing/service'
 import { ACCOUNTS } from '../platform/accounts'
 import { DOCUMENTS, type DocumentDatabase } from '../platform/documents'
 import { PlayerSession, type Player } from './player-session'

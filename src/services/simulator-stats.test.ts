@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { TestServer } from '../../tools/test-server'
-import { createService } from '../../tools/test-service'
+import { TestServer } from '../../tools/testing/server'
+import { createService } from '../../tools/testing/service'
 import type { StartingHandKey } from '../core/starting-hands'
 import { ACCOUNTS } from '../platform/accounts'
 import { DOCUMENTS, type DocumentDatabase } from '../platform/documents'

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { TestServer } from '../../tools/test-server'
-import { createServices } from '../../tools/test-service'
+import { TestServer } from '../../tools/testing/server'
+import { createServices } from '../../tools/testing/service'
 import { ACCOUNTS } from '../platform/accounts'
 import { BackendError } from '../platform/backend'
 import { deviceStorage } from '../platform/device-storage'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { setupOf } from '../../tools/test-simulator'
+import { setupOf } from '../../tools/testing/simulator'
 import { getSupportedPostflopFilterScenarios } from '../core/postflop-draw'
 import type { SeatName } from '../core/seats'
 import { betsOfCategory, type PreflopScenarioCategory } from '../core/spots'

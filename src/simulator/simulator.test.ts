@@ -1,7 +1,7 @@
 import type { AlertOptions } from '@ionic/core'
 import { readFileSync } from 'node:fs'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { createSurroundings } from '../../tools/test-game'
+import { createSurroundings } from '../../tools/testing/game'
 import { PlayerRole } from '../core/actions'
 import type { Properties } from '../platform/event-reports'
 import { computePreflopHandType } from '../ranges/preflop-decision'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { actions, hand, scenarioType } from '../../tools/test-hands'
+import { actions, hand, scenarioType } from '../../tools/testing/hands'
 import { PlayerAction } from '../core/actions'
 import { convertActionToString, getBetSize } from './action-helpers'
 import {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cards, hand, scenarioType } from '../../tools/test-hands'
+import { cards, hand, scenarioType } from '../../tools/testing/hands'
 import { PlayerAction } from '../core/actions'
 import { determinePostflopScenarioHero, identifyStreet, wasVillainAggressorOnStreet } from './action-sequence'
 import { determinePostflopAction, type PostflopSpot } from './gameplan'

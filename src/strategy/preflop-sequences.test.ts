@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { scenarioType } from '../../tools/test-hands'
+import { scenarioType } from '../../tools/testing/hands'
 import { PlayerAction, PlayerRole } from '../core/actions'
 import { PostflopScenario } from '../core/postflop-lines'
 import type { ActionSequenceEntry } from './action-sequence'

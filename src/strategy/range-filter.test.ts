@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { cards, hand, scenarioType } from '../../tools/test-hands'
+import { cards, hand, scenarioType } from '../../tools/testing/hands'
 import { reformatHand } from '../core/cards'
 import { identifyHandType } from '../core/classify-hand'
 import { ALL_HANDS, comboIds, keepCombos, rangeEntries } from '../core/starting-hands'

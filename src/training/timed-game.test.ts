@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { yesOrNo } from '../platform/setting'
-import { createSurroundings } from '../../tools/test-game'
+import { createSurroundings } from '../../tools/testing/game'
 import type { Player } from '../services/player-session'
 import { TimedGame } from './timed-game'
 import type { GameMode, GameSettings, Trainer } from './trainer'

@@ -6,7 +6,7 @@ const FILE = 'node_modules/.cache/answers-per-second.mjs'
 /** How many answers the server counts. */
 export async function* server() {
   await build({
-    entryPoints: ['tools/answers-per-second.ts'],
+    entryPoints: ['tools/bench/answers-per-second.ts'],
     outfile: FILE,
     bundle: true,
     packages: 'external',

@@ -1,10 +1,10 @@
-import { Levels } from '../src/services/levels'
-import { PlayerSession, type Player } from '../src/services/player-session'
-import { Reports } from '../src/services/reports'
-import { UserDocuments } from '../src/services/user-document'
-import type { GameSurroundings } from '../src/training/timed-game'
-import type { GameMode } from '../src/training/trainer'
-import { createService } from './test-service'
+import { Levels } from '../../src/services/levels'
+import { PlayerSession, type Player } from '../../src/services/player-session'
+import { Reports } from '../../src/services/reports'
+import { UserDocuments } from '../../src/services/user-document'
+import type { GameSurroundings } from '../../src/training/timed-game'
+import type { GameMode } from '../../src/training/trainer'
+import { createService } from './service'
 
 /** An app around a timed game: its alerts wait for the test, and the log tells what was heard, seen and stored. */
 export function createSurroundings(player: Player | null = null) {

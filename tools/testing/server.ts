@@ -4,12 +4,12 @@ import { mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { WebSocket } from 'ws'
-import { ServerAccounts } from '../src/platform/accounts'
-import { Backend } from '../src/platform/backend'
-import type { DeviceStorage } from '../src/platform/device-storage'
-import { ServerDocuments } from '../src/platform/documents'
-import { bundleServer } from './bundle-server.mjs'
-import { emptyDatabase } from './empty-database.mjs'
+import { ServerAccounts } from '../../src/platform/accounts'
+import { Backend } from '../../src/platform/backend'
+import type { DeviceStorage } from '../../src/platform/device-storage'
+import { ServerDocuments } from '../../src/platform/documents'
+import { bundleServer } from '../build/bundle-server.mjs'
+import { emptyDatabase } from '../build/empty-database.mjs'
 
 /** A browser's socket that fails closes, and throws nothing. */
 class BrowserSocket extends WebSocket {

@@ -2,7 +2,7 @@
 import '@angular/compiler'
 import { readFileSync } from 'node:fs'
 import { beforeEach, vi } from 'vitest'
-import { openRangeTables } from '../src/ranges/range-tables'
+import { openRangeTables } from '../../src/ranges/range-tables'
 
 // Every screen that reads ranges opens with the tables loaded, and so does every test.
 openRangeTables(readFileSync('src/assets/preflopRanges/tables.bin'))

@@ -1,10 +1,10 @@
-import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../src/core/range-families'
-import { playOn } from '../src/hands/betting'
-import { generateFullHandScenario, generateScenario } from '../src/hands/deal'
-import type { Hand, Setup } from '../src/hands/hand'
-import { rangeTable } from '../src/ranges/range-tables'
-import { stackDepth, type SimulatorTrainingMode } from '../src/training/simulator-options'
-import { cards } from './test-hands'
+import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../../src/core/range-families'
+import { playOn } from '../../src/hands/betting'
+import { generateFullHandScenario, generateScenario } from '../../src/hands/deal'
+import type { Hand, Setup } from '../../src/hands/hand'
+import { rangeTable } from '../../src/ranges/range-tables'
+import { stackDepth, type SimulatorTrainingMode } from '../../src/training/simulator-options'
+import { cards } from './hands'
 
 const STREETS: Readonly<Record<SimulatorTrainingMode, Setup['streetOrder']>> = {
   preflop: ['preflop'],

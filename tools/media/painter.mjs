@@ -1,7 +1,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { chromium } from '@playwright/test'
-import { ensureBrowser } from './browser.mjs'
+import { ensureBrowser } from '../testing/browser.mjs'
 import { indexedPng } from './indexed-png.mjs'
 
 const IMAGES = 'src/assets/images'

@@ -1,5 +1,5 @@
 // Exports the app's pictures from the drawings in src/look/art.svg. Run by hand when a drawing changes: npm run art
-import { ARTICLES } from '../src/core/articles'
+import { ARTICLES } from '../../src/core/articles'
 import { art, openPainter } from './painter.mjs'
 
 const numbers = count => Array.from({ length: count }, (_, index) => index + 1)

@@ -1,8 +1,8 @@
-import { PlayerAction, PlayerRole } from '../src/core/actions'
-import type { CardId } from '../src/core/cards'
-import { cardToNumber } from '../src/core/starting-hands'
-import type { ActionSequence, ActionSequenceEntry } from '../src/strategy/action-sequence'
-import type { PostflopScenarioType } from '../src/strategy/scenario-types'
+import { PlayerAction, PlayerRole } from '../../src/core/actions'
+import type { CardId } from '../../src/core/cards'
+import { cardToNumber } from '../../src/core/starting-hands'
+import type { ActionSequence, ActionSequenceEntry } from '../../src/strategy/action-sequence'
+import type { PostflopScenarioType } from '../../src/strategy/scenario-types'
 
 /** "Ah Td" as cards, the ace written 14. */
 export const cards = (text: string): CardId[] => text.split(' ').map(([rank, suit]) => suit + cardToNumber(rank))

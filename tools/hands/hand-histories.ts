@@ -1,15 +1,15 @@
 // Plays hands out by the gameplan and prints those of 4-bet pots, to be read by other poker tools:
 // npm run hand-histories -- 3000
 import { readFileSync } from 'node:fs'
-import { parseLine } from '../src/core/postflop-lines'
-import { getRandomScenarioHandreadingNew } from '../src/core/postflop-draw'
-import { answerHand } from '../src/hands/betting'
-import { generateScenario } from '../src/hands/deal'
-import { actionSequence, type Hand } from '../src/hands/hand'
-import { convertToHandHistory, generateHandId } from '../src/hands/history/hand-history'
-import { postflopSetup } from '../src/postflop/postflop-game'
-import { playToTheRiver } from '../src/postflop/postflop-villain'
-import { openRangeTables } from '../src/ranges/range-tables'
+import { parseLine } from '../../src/core/postflop-lines'
+import { getRandomScenarioHandreadingNew } from '../../src/core/postflop-draw'
+import { answerHand } from '../../src/hands/betting'
+import { generateScenario } from '../../src/hands/deal'
+import { actionSequence, type Hand } from '../../src/hands/hand'
+import { convertToHandHistory, generateHandId } from '../../src/hands/history/hand-history'
+import { postflopSetup } from '../../src/postflop/postflop-game'
+import { playToTheRiver } from '../../src/postflop/postflop-villain'
+import { openRangeTables } from '../../src/ranges/range-tables'
 
 const isFourBetScenario = (line: string): boolean =>
   parseLine(line)!.filter(({ action }) => action === 'Raise').length === 3

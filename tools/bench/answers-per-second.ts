@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import type { Session } from '../src/platform/backend'
-import { increment, type Query, type Write } from '../src/platform/documents'
-import { TestServer } from './test-server'
+import type { Session } from '../../src/platform/backend'
+import { increment, type Query, type Write } from '../../src/platform/documents'
+import { TestServer } from '../testing/server'
 
 const PLAYERS = 20
 /** In milliseconds. */
