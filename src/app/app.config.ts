@@ -9,6 +9,7 @@ import {
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
 import { movesLess } from '../platform/motion'
 import { PlayerEvents } from '../services/player-events'
+import { Road } from '../services/road/road'
 import { AddressReader } from './address-reader'
 import { GlobalErrorHandler } from './global-error-handler'
 import { provideKit } from './kit'
@@ -31,6 +32,7 @@ export const appConfig: ApplicationConfig = {
     { provide: UrlSerializer, useClass: AddressReader },
     provideEnvironmentInitializer(() => {
       inject(PlayerEvents).start()
+      inject(Road).start()
       inject(UsageTracking).start()
     }),
   ],

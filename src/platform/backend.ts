@@ -66,8 +66,8 @@ export class Backend {
   }
 
   /** On a dead line nobody says no, so after `patience` (in ms) it has failed. */
-  async post<T>(path: string, body: unknown, patience = 30_000): Promise<T> {
-    const token = this.session?.token
+  async post<T>(path: string, body: unknown, patience = 30_000, asker = this.session): Promise<T> {
+    const token = asker?.token
     const request: RequestInit = {
       method: 'POST',
       headers: { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },

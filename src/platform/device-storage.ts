@@ -1,8 +1,10 @@
 /** The device's lasting key-value storage. Values are texts; a missing key gives null. */
 export interface DeviceStorage {
   get(key: string): string | null
-  set(key: string, value: string): void
+  /** Answers whether the value is stored. */
+  set(key: string, value: string): boolean
   remove(key: string): void
+  keys(): string[]
 }
 
 /** Storage can be full or forbidden. The app then runs on, and forgets. */
@@ -17,8 +19,10 @@ export const deviceStorage: DeviceStorage = {
   set(key, value) {
     try {
       localStorage.setItem(key, value)
+      return true
     } catch (error) {
       console.warn('[DeviceStorage] Could not store', key, error)
+      return false
     }
   },
   remove(key) {
@@ -26,6 +30,13 @@ export const deviceStorage: DeviceStorage = {
       localStorage.removeItem(key)
     } catch {
       // Nothing can be stored here, so nothing has to go.
+    }
+  },
+  keys() {
+    try {
+      return Array.from({ length: localStorage.length }, (_, n) => localStorage.key(n)!)
+    } catch {
+      return []
     }
   },
 }

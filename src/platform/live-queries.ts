@@ -1,5 +1,5 @@
 import { BackendError, fromWire, toWire, type Backend } from './backend'
-import type { Doc, Query } from './documents'
+import type { Doc, Query } from './query'
 
 interface Watcher {
   readonly query: Query

@@ -6,6 +6,12 @@ export async function isConnected(): Promise<boolean> {
   return isNative() ? (await Network.getStatus()).connected : navigator.onLine
 }
 
+/** Calls back whenever the network has come back. */
+export function onConnected(listener: () => void): void {
+  if (isNative()) void Network.addListener('networkStatusChange', ({ connected }) => connected && listener())
+  else addEventListener('online', listener)
+}
+
 /** What some browsers tell of their line. */
 interface Line {
   saveData: boolean

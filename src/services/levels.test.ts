@@ -19,8 +19,9 @@ class Device {
   private readonly items = new Map<string, string>()
   private readonly backend = new Backend('', {
     get: () => null,
-    set: () => undefined,
+    set: () => false,
     remove: () => undefined,
+    keys: () => [],
   })
   private waiting: ((fate: Fate) => void)[] = []
   readonly levels: Levels

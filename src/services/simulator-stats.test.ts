@@ -1,9 +1,9 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestServer } from '../../tools/testing/server'
-import { createService } from '../../tools/testing/service'
+import { createServices } from '../../tools/testing/service'
 import type { StartingHandKey } from '../core/starting-hands'
-import { ACCOUNTS } from '../platform/accounts'
-import { DOCUMENTS, type DocumentDatabase } from '../platform/documents'
+import { BACKEND } from '../platform/backend'
+import type { DocumentDatabase } from '../platform/documents'
 import { PlayerSession, type Player } from './player-session'
 import type { PostflopSessionDecision, PreflopSessionDecision, SimulatorSessionStats } from './simulator-session'
 import { SimulatorStats } from './simulator-stats'
@@ -13,7 +13,6 @@ const KVX = 'Cash - 100 bb KVX'
 let server: TestServer
 let device: ReturnType<TestServer['device']>
 let documents: DocumentDatabase
-let session: PlayerSession
 let ann: Player
 let stats: SimulatorStats
 beforeAll(async () => {
@@ -23,19 +22,11 @@ beforeAll(async () => {
 })
 afterAll(() => server.remove())
 beforeEach(async () => {
-  session = createService(PlayerSession, { provide: ACCOUNTS, useValue: device.accounts })
-  ann = session.player!
-  stats = statsOn(documents)
+  const app = createServices({ provide: BACKEND, useValue: device.backend })
+  ann = app.get(PlayerSession).player!
+  stats = app.get(SimulatorStats)
   await stats.resetSimulatorStats(ann, KVX)
-  await stats.resetHandDeviations(ann, KVX)
 })
-
-const statsOn = (documents: object) =>
-  createService(
-    SimulatorStats,
-    { provide: DOCUMENTS, useValue: documents },
-    { provide: PlayerSession, useValue: session },
-  )
 
 const misplayed = (hand: StartingHandKey, heroAction = 'Fold', correct = false): PreflopSessionDecision => ({
   street: 'preflop',
@@ -98,7 +89,6 @@ test('a session and what it adds to are stored together, and sessions saved at o
   const first = played({ decisions: [...decisions, onTheTurn(true), onTheTurn(false)] })
   const second = played({ decisions: [misplayed('A5s')], timestamp: new Date('2027-03-02T12:00:00Z') })
   await Promise.all([stats.saveSessionStats(ann, first), stats.saveSessionStats(ann, second)])
-  expect(stats.saving).toBeUndefined()
 
   expect(await stats.getSimulatorKpi(ann, KVX)).toMatchObject({
     range: 'cash_100_kvx',
@@ -158,27 +148,4 @@ test('the last sessions come oldest first; a reset leaves other ranges alone', a
   expect(await stats.getRecentSessions(ann, KVX, 50)).toEqual([])
   expect(await stats.getSimulatorKpi(ann, KVX)).toBeNull()
   expect(await stats.getSimulatorKpi(ann, PRO)).toMatchObject({ totalSessions: 1 })
-})
-
-test('who waits for a slow save waits ten seconds; the session is counted all the same', async () => {
-  vi.useFakeTimers()
-  vi.spyOn(console, 'warn').mockReturnValue()
-  let answer!: () => void
-  const silence = new Promise<void>(resolve => (answer = resolve))
-  let written!: Promise<void>
-  const transaction: DocumentDatabase['transaction'] = work =>
-    (written = silence.then(() => documents.transaction(work)))
-  const slow = statsOn({ transaction })
-  const saved = vi.fn()
-  void slow.saveSessionStats(ann, played()).then(saved)
-  await vi.advanceTimersByTimeAsync(9999)
-  expect([saved.mock.calls.length, slow.saving]).toEqual([0, expect.any(Promise)])
-  await vi.advanceTimersByTimeAsync(1)
-  expect([saved.mock.calls.length, slow.saving]).toEqual([1, undefined])
-  vi.useRealTimers()
-
-  answer()
-  await written
-  expect(await stats.getRecentSessions(ann, KVX, 50)).toHaveLength(1)
-  expect(await stats.getSimulatorKpi(ann, KVX)).toMatchObject({ totalSessions: 1 })
 })

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core'
 import { getStatsId, type RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
-import { collectionOf, DOCUMENTS, increment, serverTime, type Condition, type Write } from '../platform/documents'
-import { deviationsOf, type HandDeviation } from './hand-deviations'
+import { collectionOf, DOCUMENTS, type Condition } from '../platform/documents'
+import type { HandDeviation } from './hand-deviations'
 import { PlayerSession, type Player } from './player-session'
-import { addDecisions, type StoredAggregates } from './postflop-aggregates'
-import { countsOf, NO_COUNTS, type SimulatorKpi } from './simulator-kpi'
-import type { PostflopSessionDecision, SimulatorSessionStats } from './simulator-session'
-import { commitInBatches, deleteFound, LARGEST_COMMIT, ofFamily } from './stored-statistics'
+import { Road } from './road/road'
+import { NO_COUNTS, type SimulatorKpi } from './simulator-kpi'
+import type { SimulatorSessionStats } from './simulator-session'
+import { deleteFound, ofFamily } from './stored-statistics'
 
 /** What a list of sessions shows of each. */
 const SUMMARY = [
@@ -24,13 +24,6 @@ const SUMMARY = [
 
 export type SimulatorSessionSummary = Pick<SimulatorSessionStats, (typeof SUMMARY)[number]>
 
-/** What is kept of a long session. Its counts are those of the whole. */
-const DECISIONS_KEPT = 200
-const HANDS_KEPT = 50
-
-/** How long (in ms) anybody waits for a save. The write may still arrive. */
-const SAVE_PATIENCE = 10_000
-
 const sessionsOf = ({ displayName }: Player) => collectionOf('simulatorStats', displayName, 'sessions')
 const kpisOf = ({ displayName }: Player) => collectionOf('simulatorStats', displayName, 'kpiAggregates')
 const aggregatesOf = ({ displayName }: Player) => collectionOf('simulatorStats', displayName, 'postflopAggregates')
@@ -40,20 +33,12 @@ const deviationsIn = ({ displayName }: Player) => collectionOf('preflopMistakes'
 @Injectable({ providedIn: 'root' })
 export class SimulatorStats {
   private readonly documents = inject(DOCUMENTS)
+  private readonly road = inject(Road)
   private readonly session = inject(PlayerSession)
 
-  /** Settles when no session is being saved any more. It never fails. */
-  saving?: Promise<unknown>
-
-  /** A failure is only logged. */
-  saveSessionStats(player: Player | null, stats: SimulatorSessionStats): Promise<unknown> {
-    const save = this.session
-      .run(player, player => Promise.race([this.store(player, stats), timeout()]))
-      .catch(error => console.warn('[SimStats] Session write failed or timed out:', error))
-    const saving = Promise.all([save, this.saving]).then(() => {
-      if (this.saving === saving) this.saving = undefined
-    })
-    return (this.saving = saving)
+  /** Nobody has to wait for it. */
+  async saveSessionStats(player: Player | null, stats: SimulatorSessionStats): Promise<unknown> {
+    return player && this.road.add('session', player, stats)
   }
 
   async getSimulatorKpi(player: Player | null, range: RangeFamilyName): Promise<SimulatorKpi | null | undefined> {
@@ -95,22 +80,24 @@ export class SimulatorStats {
     return this.deviations(player, range)
   }
 
+  /** All that sessions have left, also those that the server doesn't know yet. */
   async resetSimulatorStats(player: Player | null, range: RangeFamilyName): Promise<void> {
-    await this.saving
-    await this.session.run(player, async player => {
-      const id = getStatsId(range)
-      await this.documents.commit([
-        { kind: 'delete', collection: kpisOf(player), id },
-        { kind: 'delete', collection: aggregatesOf(player), id },
-      ])
-      await deleteFound(this.documents, { collection: sessionsOf(player), where: [ofFamily(range)] })
-    })
-  }
-
-  async resetHandDeviations(player: Player | null, range: RangeFamilyName): Promise<void> {
-    await this.saving
+    const id = getStatsId(range)
     await this.session.run(player, player =>
-      deleteFound(this.documents, { collection: deviationsIn(player), where: [ofFamily(range)] }),
+      this.road.drop(
+        'session',
+        player,
+        session => getStatsId(session.range) === id,
+        async () => {
+          await this.documents.commit([
+            { kind: 'delete', collection: kpisOf(player), id },
+            { kind: 'delete', collection: aggregatesOf(player), id },
+          ])
+          for (const collection of [sessionsOf(player), deviationsIn(player)]) {
+            await deleteFound(this.documents, { collection, where: [ofFamily(range)] })
+          }
+        },
+      ),
     )
   }
 
@@ -120,50 +107,4 @@ export class SimulatorStats {
     )
     return found?.map(({ data }) => data)
   }
-
-  /** All in one transaction, but for wrong answers beyond what a commit takes: they follow. */
-  private async store(player: Player, stats: SimulatorSessionStats): Promise<void> {
-    const range = getStatsId(stats.range)
-    const { decisions, handLog, timestamp } = stats
-    const session: Write = {
-      kind: 'set',
-      collection: sessionsOf(player),
-      data: {
-        ...stats,
-        range,
-        decisions: decisions.slice(0, DECISIONS_KEPT),
-        handLog: handLog.length > 0 ? handLog.slice(0, HANDS_KEPT) : undefined,
-      },
-    }
-    const counts = Object.entries(countsOf(stats)).map(([counter, by]) => [counter, increment(by)])
-    const kpi: Write = {
-      kind: 'merge',
-      collection: kpisOf(player),
-      id: range,
-      data: { range, ...Object.fromEntries(counts), lastSessionDate: timestamp, lastUpdated: serverTime() },
-    }
-    const deviations = [...deviationsOf(stats.range, decisions)].map(([id, { count, ...deviation }]): Write => ({
-      kind: 'merge',
-      collection: deviationsIn(player),
-      id,
-      data: { ...deviation, count: increment(count), lastOccurred: serverTime() },
-    }))
-    const postflop = decisions.filter((decision): decision is PostflopSessionDecision => decision.street !== 'preflop')
-    const together = LARGEST_COMMIT - 3
-
-    await this.documents.transaction(async get => {
-      const writes = [session, kpi, ...deviations.slice(0, together)]
-      if (postflop.length === 0) return writes
-      const collection = aggregatesOf(player)
-      const stored = await get<StoredAggregates>(collection, range)
-      const data = { range, ...addDecisions(stored, postflop), lastUpdated: serverTime() }
-      return [...writes, { kind: 'set', collection, id: range, data }]
-    })
-    await commitInBatches(this.documents, deviations.slice(together))
-  }
-}
-
-async function timeout(): Promise<never> {
-  await new Promise(resolve => setTimeout(resolve, SAVE_PATIENCE))
-  throw new Error('Session save timed out (offline?)')
 }

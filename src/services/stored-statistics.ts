@@ -1,22 +1,19 @@
 import { getStatsKeys, type RangeFamilyName } from '../core/range-families'
-import type { Condition, DocumentDatabase, Query, Write } from '../platform/documents'
+import type { Condition, DocumentDatabase, Query } from '../platform/documents'
 
 /** Finds what is stored for a family, also under the names that it had before. */
 export const ofFamily = (range: RangeFamilyName): Condition => ['range', 'in', getStatsKeys(range)]
 
 /** The most that one commit takes. */
-export const LARGEST_COMMIT = 500
+const LARGEST_COMMIT = 500
 
-export async function commitInBatches(documents: DocumentDatabase, writes: readonly Write[]): Promise<void> {
-  for (let start = 0; start < writes.length; start += LARGEST_COMMIT) {
-    await documents.commit(writes.slice(start, start + LARGEST_COMMIT))
-  }
-}
+export const inBatches = <T>(list: readonly T[], size: number): T[][] =>
+  Array.from({ length: Math.ceil(list.length / size) }, (_, n) => list.slice(n * size, (n + 1) * size))
 
 export async function deleteFound(documents: DocumentDatabase, query: Query): Promise<void> {
+  const { collection } = query
   const found = await documents.query({ ...query, fields: [] })
-  await commitInBatches(
-    documents,
-    found.map(({ id }) => ({ kind: 'delete', collection: query.collection, id })),
-  )
+  for (const batch of inBatches(found, LARGEST_COMMIT)) {
+    await documents.commit(batch.map(({ id }) => ({ kind: 'delete', collection, id })))
+  }
 }

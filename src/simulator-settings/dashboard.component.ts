@@ -38,6 +38,7 @@ import { withRangeTables } from '../ranges/range-tables'
 import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession, type Player } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
+import { Road } from '../services/road/road'
 import { SimulatorStats } from '../services/simulator-stats'
 import { accuracyColor, SPOTS } from '../training/accuracy-color'
 import { DecisionFiguresComponent } from '../training/decision-figures.component'
@@ -52,9 +53,6 @@ import { readDetails, readStats, type Stats, type StatsDetails } from './stats'
 import { StatsDetailsComponent } from './stats-details.component'
 
 addIcons({ barChartOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, trashOutline })
-
-/** When a session has been saved, its last answers may still be on their way (in ms). */
-const LAST_ANSWERS = 1000
 
 /**
  * What the player's results with the chosen ranges say, and where practice pays most. It is made anew for every visit to
@@ -84,6 +82,7 @@ export class DashboardComponent {
 
   protected readonly session = inject(PlayerSession)
   private readonly ownRanges = inject(OwnRanges)
+  private readonly road = inject(Road)
   private readonly sources = {
     preflopStats: inject(PreflopStats),
     simulatorStats: inject(SimulatorStats),
@@ -161,7 +160,6 @@ export class DashboardComponent {
     const deletions = await Promise.allSettled([
       simulatorStats.resetSimulatorStats(player, range),
       preflopStats.resetPreflopStats(player, range),
-      simulatorStats.resetHandDeviations(player, range),
     ])
     const failures = deletions.filter(({ status }) => status === 'rejected').length
     // Where nothing was deleted, the figures stay, also if they couldn't be read again now.
@@ -176,15 +174,10 @@ export class DashboardComponent {
     await toast.present()
   }
 
-  /** After a session the figures wait until it has been saved. */
+  /** After a session the figures wait until it has arrived. */
   private async refreshVisibleStats(player: Player | null, range: RangeFamilyName): Promise<void> {
-    const { simulatorStats } = this.sources
     const loaded = await this.latest.ask(async () => {
-      if (simulatorStats.saving) {
-        this.stats.set(undefined)
-        await simulatorStats.saving
-        await new Promise(resolve => setTimeout(resolve, LAST_ANSWERS))
-      }
+      await this.road.arrived()
       const stats = await readStats(this.sources, player, range)
       return { stats, details: this.expanded() ? await this.readDetails(stats) : undefined }
     })

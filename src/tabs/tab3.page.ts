@@ -19,6 +19,7 @@ import { AnalyticsService } from '../services/analytics.service'
 import { Levels } from '../services/levels'
 import { PlayerEvents } from '../services/player-events'
 import { PlayerSession, type Player } from '../services/player-session'
+import { Road } from '../services/road/road'
 import { failureReason } from '../services/signup-events'
 import { UserDocuments } from '../services/user-document'
 import { AccountSettingsComponent } from './account-settings.component'
@@ -44,6 +45,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly session = inject(PlayerSession)
   private readonly accounts = inject(ACCOUNTS)
   private readonly levels = inject(Levels)
+  private readonly road = inject(Road)
   private readonly userDocuments = inject(UserDocuments)
   private readonly signUp = inject(SignUp)
   private readonly analytics = inject(AnalyticsService)
@@ -146,6 +148,8 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
 
   protected logout(): Promise<void> {
     return this.whileBusy(async () => {
+      // The log-out gives it some time.
+      void this.road.go()
       try {
         const forgotten = await this.session.logout()
         this.user.set(EMPTY_FORM)
@@ -182,6 +186,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
       await this.session.deleteUser(() => this.playerEvents.accountDeleted(player, deletion_source))
       this.userDocuments.removePendingUserWrite(player)
       this.levels.forget(player)
+      this.road.forget(player)
       await this.presentToast('User has been deleted')
     } catch (error) {
       this.analytics.logEvent('account_delete_failed', { deletion_source, failure_reason: failureReason(error) })

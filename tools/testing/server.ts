@@ -99,11 +99,12 @@ export class TestServer {
   }
 }
 
-function memory(): DeviceStorage {
+export function memory(): DeviceStorage {
   const values = new Map<string, string>()
   return {
     get: key => values.get(key) ?? null,
-    set: (key, value) => void values.set(key, value),
+    set: (key, value) => values.set(key, value) === values,
     remove: key => void values.delete(key),
+    keys: () => [...values.keys()],
   }
 }

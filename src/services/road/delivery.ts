@@ -1,0 +1,99 @@
+import { BackendError, type Account } from '../../platform/backend'
+import { collectionOf, type DocumentDatabase, type Get, type Write } from '../../platform/documents'
+import { sessionCommits } from '../session-commits'
+import type { Entries } from './entries'
+import type { Entry, Kind } from './entry'
+
+/** What one commit writes. It is asked again when another device was quicker. */
+export type Commit = (get: Get) => Promise<readonly Write[]>
+
+/** An entry that is too much for one commit is several. */
+type CommitsOf<K extends Kind> = (data: Entry<K>['data'], player: Account, documents: DocumentDatabase) => Commit[]
+
+const COMMITS: { readonly [K in Exclude<Kind, 'receipt'>]: CommitsOf<K> } = {
+  session: sessionCommits,
+}
+
+type Sent = keyof typeof COMMITS
+
+/** What the server won't take at the next try either. */
+const FOR_GOOD = ['forbidden', 'invalid', 'too-much', 'not-found']
+
+/** Every commit has room for them, and for its own. */
+const MOST_RECEIPTS = 10
+
+export interface Delivery {
+  readonly entries: Entries
+  readonly account: Account
+  readonly documents: DocumentDatabase
+  mayGo(entry: Entry): boolean
+  refused(entry: Entry, error: unknown): void
+}
+
+/** Sends what may go, each kind on its own. Answers whether nothing failed. */
+export async function deliver(delivery: Delivery): Promise<boolean> {
+  const kinds = Object.keys(COMMITS) as Sent[]
+  return (await Promise.all(kinds.map(kind => sendKind(kind, delivery)))).every(Boolean)
+}
+
+/** Oldest first. What has failed before comes last, so that it holds nothing up. */
+async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
+  const { entries, account, mayGo } = delivery
+  const waiting = entries
+    .of(kind)
+    .filter(({ uid }) => uid === account.uid)
+    .sort((one, other) => Number(one.isTried ?? false) - Number(other.isTried ?? false) || one.at - other.at)
+  for (const { id } of waiting) {
+    // It may have grown since, or gone.
+    const entry = entries.get(kind, id)
+    if (entry && mayGo(entry) && !(await send(entry, delivery))) return false
+  }
+  return true
+}
+
+async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promise<boolean> {
+  const { entries, account, documents, refused } = delivery
+  const { id, uid, kind, data } = entry
+  entries.keep({ ...entry, page: undefined, isTried: true })
+  const stored: string[] = []
+  try {
+    for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account, documents)) {
+      const part = stored.length === 0 ? id : `${id}-${stored.length}`
+      await store(commit, part, entry.isTried, delivery)
+      stored.push(part)
+    }
+  } catch (error) {
+    if (!(error instanceof BackendError) || !FOR_GOOD.includes(error.code)) {
+      console.warn(`[Road] A ${kind} waits for another try:`, error)
+      return false
+    }
+    refused(entry, error)
+  }
+  entries.remove(entry)
+  for (const id of stored) entries.keep({ id, uid, kind: 'receipt', data: null, at: Date.now() })
+  return true
+}
+
+/**
+ * The server tells a repeat by its id for a day. So each commit leaves a receipt, which tells it at any time, and takes
+ * along the receipts of what has arrived before.
+ */
+async function store(commit: Commit, id: string, isRepeat: true | undefined, delivery: Delivery): Promise<void> {
+  const { entries, account, documents } = delivery
+  const collection = collectionOf('simulatorStats', account.displayName, 'received')
+  const settled = entries
+    .of('receipt')
+    .filter(({ uid }) => uid === account.uid)
+    .slice(0, MOST_RECEIPTS)
+  let isThere = false
+  await documents.transaction(async get => {
+    isThere = isRepeat === true && (await get(collection, id)) !== null
+    if (isThere) return []
+    return [
+      ...(await commit(get)),
+      { kind: 'set', collection, id, data: {} },
+      ...settled.map(({ id }): Write => ({ kind: 'delete', collection, id })),
+    ]
+  }, id)
+  if (!isThere) for (const receipt of settled) entries.remove(receipt)
+}

@@ -1,0 +1,26 @@
+import type { SimulatorSessionStats } from '../simulator-session'
+
+/** What travels to the server, by kind. */
+export interface Travelling {
+  session: SimulatorSessionStats
+  /** The server has the entry of this id, and a note of it there that may go. */
+  receipt: null
+}
+
+export type Kind = keyof Travelling
+
+/** Something that a player did and that the server has to learn. */
+export interface Entry<K extends Kind = Kind> {
+  /** Made here. The commit that stores it has the same. */
+  readonly id: string
+  /** The account that it belongs to. Another one of the same name is somebody else. */
+  readonly uid: string
+  readonly kind: K
+  readonly data: Travelling[K]
+  /** When it was done or added to last, in ms. */
+  readonly at: number
+  /** The page that still adds to it. */
+  readonly page?: string
+  /** The server may have it, so it never changes again. */
+  readonly isTried?: true
+}

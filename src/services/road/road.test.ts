@@ -1,0 +1,178 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { memory, TestServer } from '../../../tools/testing/server'
+import { createServices } from '../../../tools/testing/service'
+import { BACKEND, BackendError, type Session } from '../../platform/backend'
+import type { DeviceStorage } from '../../platform/device-storage'
+import { DOCUMENTS, type DocumentDatabase } from '../../platform/documents'
+import { PlayerSession } from '../player-session'
+import { Reports } from '../reports'
+import type { SimulatorSessionStats } from '../simulator-session'
+import { Entries, ENTRIES } from './entries'
+import { PAGES, Road } from './road'
+
+let server: TestServer
+beforeAll(async () => {
+  server = await TestServer.start()
+})
+afterAll(() => server.remove())
+
+type Player = Awaited<ReturnType<TestServer['player']>>
+
+/** What becomes of a commit: stored and confirmed, stored without an answer, or refused with this code. */
+type Fate = 'confirmed' | 'unanswered' | 'too-many' | 'forbidden'
+
+/** A phone or a laptop with the pages of the app that are open on it. */
+class Device {
+  readonly open = new Set<string>()
+  readonly refusals: string[] = []
+  fate: Fate = 'confirmed'
+  /** The server has forgotten the commits that it knew: a day is over. */
+  isDayLater = false
+
+  constructor(
+    readonly player: Player,
+    readonly storage: DeviceStorage = memory(),
+  ) {}
+
+  page(own: string) {
+    this.open.add(own)
+    const app = createServices(
+      { provide: BACKEND, useValue: this.player.backend },
+      { provide: DOCUMENTS, useValue: { as: (session: Session) => this.documentsOf(session) } },
+      { provide: ENTRIES, useValue: new Entries(this.storage) },
+      { provide: PAGES, useValue: { own, open: async () => this.open } },
+      { provide: Reports, useValue: { trackWriteFailure: (operation: string) => this.refusals.push(operation) } },
+    )
+    return { road: app.get(Road), player: app.get(PlayerSession).player! }
+  }
+
+  private documentsOf(session: Session): DocumentDatabase {
+    const documents = this.player.documents.as(session)
+    const transaction: DocumentDatabase['transaction'] = async (work, id) => {
+      if (this.fate === 'too-many' || this.fate === 'forbidden') throw new BackendError(this.fate, 'No.')
+      await documents.transaction(work, this.isDayLater ? undefined : id)
+      if (this.fate === 'unanswered') throw new BackendError('failed', 'No answer')
+    }
+    return Object.assign(Object.create(documents), { transaction })
+  }
+}
+
+const played = (totalDecisions: number, given: Partial<SimulatorSessionStats> = {}) =>
+  ({
+    range: 'Cash - 100 bb KVX',
+    totalDecisions,
+    preflopStats: { decisions: 0, correct: 0 },
+    flopStats: { decisions: 0, correct: 0 },
+    turnStats: { decisions: 0, correct: 0 },
+    riverStats: { decisions: 0, correct: 0 },
+    timestamp: new Date(),
+    decisions: [],
+    handLog: [],
+    ...given,
+  }) as unknown as SimulatorSessionStats
+
+/** How many decisions each stored session has, and all together by the key figures. */
+async function sessionsOf({ accounts, documents }: Player) {
+  const stats = `simulatorStats/${accounts.current!.displayName}`
+  const sessions = await documents.query<SimulatorSessionStats>({ collection: `${stats}/sessions` })
+  const [kpi] = await documents.query<SimulatorSessionStats>({ collection: `${stats}/kpiAggregates` })
+  return [sessions.map(({ data }) => data.totalDecisions).sort(), kpi?.data.totalDecisions ?? 0]
+}
+
+const receiptsOf = ({ accounts, documents }: Player) =>
+  documents.query({ collection: `simulatorStats/${accounts.current!.displayName}/received` })
+
+test('a repeat counts once, also when the server has forgotten the first try', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const phone = new Device(await server.player('Ann'))
+  const { road, player } = phone.page('one')
+  phone.fate = 'unanswered'
+  await road.add('session', player, played(3))
+  await road.go()
+  phone.isDayLater = true
+  await road.go()
+  expect(await sessionsOf(phone.player)).toEqual([[3], 3])
+
+  phone.fate = 'confirmed'
+  await phone.page('two').road.go()
+  await road.add('session', player, played(4))
+  expect(await sessionsOf(phone.player)).toEqual([[3, 4], 7])
+  expect(await receiptsOf(phone.player)).toHaveLength(1)
+})
+
+test('a session of a living page is left alone; that of a dead one is sent by the next', async () => {
+  const phone = new Device(await server.player('Bob'))
+  const [one, two] = [phone.page('one'), phone.page('two')]
+  const first = one.road.gather('session', one.player, played(1))
+  one.road.gather('session', one.player, played(2), first)
+  await Promise.all([one.road.go(), two.road.go()])
+  expect(await sessionsOf(phone.player)).toEqual([[], 0])
+  phone.open.delete('one')
+  await two.road.go()
+  expect(await sessionsOf(phone.player)).toEqual([[2], 2])
+  // It wasn't dead, only silent.
+  expect(one.road.open('session', one.player)).toEqual([])
+})
+
+test('two pages that send the same at the same moment count it once', async () => {
+  const phone = new Device(await server.player('Lou'))
+  const [one, two, three] = [phone.page('one'), phone.page('two'), phone.page('three')]
+  one.road.gather('session', one.player, played(5))
+  phone.open.delete('one')
+  await Promise.all([two.road.go(), three.road.go()])
+  expect(await sessionsOf(phone.player)).toEqual([[5], 5])
+})
+
+test('what the server refuses for good goes and holds nothing up; anything else waits', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const phone = new Device(await server.player('Max'))
+  const { road, player } = phone.page('one')
+  phone.fate = 'too-many'
+  await road.add('session', player, played(1, { rangeDisplay: 'x'.repeat(1_100_000) as never }))
+  await road.add('session', player, played(2))
+  expect(phone.refusals).toEqual([])
+  phone.fate = 'confirmed'
+  await road.go()
+  expect(phone.refusals).toEqual(['send_session'])
+  expect(await sessionsOf(phone.player)).toEqual([[2], 2])
+})
+
+test('nothing reaches another account, not even one made again under the same name', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const eve = await server.player('Eve')
+  const phone = new Device(eve)
+  const { road, player } = phone.page('one')
+  const documents = eve.documents.as(eve.backend.session!)
+  phone.fate = 'too-many'
+  await road.add('session', player, played(1))
+  await eve.accounts.delete()
+  await eve.accounts.create('eve@example.org', 'another secret', 'Eve')
+  phone.fate = 'confirmed'
+  await road.go()
+  await expect(
+    documents.commit([{ kind: 'set', collection: 'simulatorStats/Eve/sessions', data: {} }]),
+  ).rejects.toThrow()
+  expect(await sessionsOf(eve)).toEqual([[], 0])
+  expect(phone.storage.keys()).toHaveLength(1)
+  road.forget(player)
+  expect(phone.storage.keys()).toEqual([])
+})
+
+test('without a network nothing is tried; on a full device hand logs go first, and then the memory keeps it', async () => {
+  const storage = memory()
+  let room = 3000
+  const full: DeviceStorage = { ...storage, set: (key, text) => text.length < room && storage.set(key, text) }
+  const phone = new Device(await server.player('Pam'), full)
+  const { road, player } = phone.page('one')
+  vi.stubGlobal('navigator', { onLine: false })
+  const handLog = [{ handNumber: 1, scenarioText: 'x'.repeat(3000) }] as never
+  await road.add('session', player, played(1, { handLog }))
+  expect(storage.keys()).toHaveLength(1)
+  room = 0
+  await road.add('session', player, played(2))
+  expect(storage.keys()).toHaveLength(1)
+  expect(await sessionsOf(phone.player)).toEqual([[], 0])
+  vi.stubGlobal('navigator', { onLine: true })
+  await road.go()
+  expect(await sessionsOf(phone.player)).toEqual([[1, 2], 3])
+})
