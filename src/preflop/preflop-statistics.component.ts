@@ -18,6 +18,7 @@ import { RangeView } from '../ranges/range-view'
 import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats, type PreflopScenarioSummary } from '../services/preflop-stats'
+import { Road } from '../services/road/road'
 import type { AccuracyScale } from '../training/accuracy-color'
 import { SpotStatsComponent, type CountedSpot } from '../training/spot-stats.component'
 import type { ChosenSpots } from './chosen-spots'
@@ -40,6 +41,7 @@ export class PreflopStatisticsComponent {
 
   protected readonly session = inject(PlayerSession)
   private readonly ownRanges = inject(OwnRanges)
+  private readonly road = inject(Road)
   private readonly stats = inject(PreflopStats)
   private readonly navigation = inject(NavController)
   private readonly rangeView = new RangeView()
@@ -64,7 +66,10 @@ export class PreflopStatisticsComponent {
 
   private async readAggregatedPreflopMistakes(range: RangeFamilyName): Promise<void> {
     const { player } = this.session
-    const rows = await this.newestCategories.ask(() => this.stats.getAggregatedPreflopStats(player, range))
+    const rows = await this.newestCategories.ask(async () => {
+      await this.road.arrived()
+      return this.stats.getAggregatedPreflopStats(player, range)
+    })
     if (rows) this.categories.set(rows)
   }
 

@@ -1,10 +1,11 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestServer } from '../../tools/testing/server'
-import { createService } from '../../tools/testing/service'
-import { ACCOUNTS } from '../platform/accounts'
-import { DOCUMENTS, type DocumentDatabase } from '../platform/documents'
+import { createServices } from '../../tools/testing/service'
+import { BACKEND } from '../platform/backend'
+import type { DocumentDatabase } from '../platform/documents'
 import { PlayerSession, type Player } from './player-session'
 import { PreflopStats } from './preflop-stats'
+import { Road } from './road/road'
 
 const PRO = 'Cash - 100 bb Pro'
 const SPOTS = 'preflopMistakes/Ann/aggregatedPreflopStats'
@@ -15,6 +16,7 @@ let device: ReturnType<TestServer['device']>
 let documents: DocumentDatabase
 let ann: Player
 let stats: PreflopStats
+let road: Road
 beforeAll(async () => {
   server = await TestServer.start()
   device = await server.player('Ann')
@@ -22,21 +24,20 @@ beforeAll(async () => {
 })
 afterAll(() => server.remove())
 beforeEach(async () => {
-  const session = createService(PlayerSession, { provide: ACCOUNTS, useValue: device.accounts })
-  ann = session.player!
-  stats = createService(
-    PreflopStats,
-    { provide: DOCUMENTS, useValue: documents },
-    { provide: PlayerSession, useValue: session },
-  )
+  const app = createServices({ provide: BACKEND, useValue: device.backend })
+  ann = app.get(PlayerSession).player!
+  stats = app.get(PreflopStats)
+  road = app.get(Road)
   await Promise.all([PRO, 'Cash - 100 bb KVX'].map(range => stats.resetPreflopStats(ann, range)))
 })
 
 const answer = (correct: boolean, positions = 'BTN vs CO') =>
   stats.updatePreflopStats(ann, PRO, 'Opponent raised', positions, correct)
 
-test('quick first answers meet in one count for the spot and one for its seats', async () => {
-  await Promise.all([answer(true), answer(false), answer(true)])
+test('answers travel together: one count for the spot and one for its seats', async () => {
+  for (const correct of [true, false, true]) answer(correct)
+  expect(road.open('answers', ann)).toHaveLength(1)
+  await road.arrived()
   const counts = { range: 'cash_100_pro', scenario: 'Opponent raised', totalHands: 3, correctHands: 2 }
   expect((await documents.query({ collection: SPOTS })).map(({ data }) => data)).toEqual([counts])
   expect((await documents.query({ collection: SEATS })).map(({ data }) => data)).toEqual([
@@ -50,7 +51,8 @@ test('answers join what was counted under the older name of their ranges', async
     { kind: 'set', collection: SPOTS, data: older },
     { kind: 'set', collection: SEATS, data: { ...older, positions: 'BTN vs CO' } },
   ])
-  await Promise.all([answer(true), answer(false), answer(true)])
+  for (const correct of [true, false, true]) answer(correct)
+  await road.arrived()
   for (const collection of [SPOTS, SEATS]) {
     const found = await documents.query({ collection })
     expect(found.map(({ data }) => data)).toMatchObject([{ range: 'cash_100_pro', totalHands: 7, correctHands: 3 }])
@@ -73,14 +75,18 @@ test('the weakest comes first, each name once, and a reset leaves other ranges a
     { scenario: 'Opponent 3-bet', totalHands: 10, correctHands: 9 },
   ])
 
-  await Promise.all([answer(true), answer(false, 'BB vs SB')])
+  answer(true)
+  answer(false, 'BB vs SB')
+  await road.arrived()
   expect(await stats.getDetailedStats(ann, PRO, 'Opponent raised')).toEqual([
     { positionPair: 'BB vs SB', totalHands: 1, correctHands: 0 },
     { positionPair: 'BTN vs CO', totalHands: 1, correctHands: 1 },
   ])
   expect(await stats.getDetailedStats(ann, PRO, 'Unopened pot')).toEqual([])
 
+  answer(true)
   await stats.resetPreflopStats(ann, PRO)
+  await road.arrived()
   expect(await stats.getAggregatedPreflopStats(ann, PRO)).toEqual([])
   expect(await documents.query({ collection: SEATS })).toEqual([])
   expect(await stats.getAggregatedPreflopStats(ann, 'Cash - 100 bb KVX')).toHaveLength(1)

@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core'
-import { getStatsId, type RangeFamilyName } from '../core/range-families'
+import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
-import { collectionOf, DOCUMENTS, increment, type Condition, type Write } from '../platform/documents'
+import { collectionOf, DOCUMENTS, type Condition } from '../platform/documents'
+import { addAnswer, sumsBy, type AnswerCounts } from './answers'
 import { PlayerSession, type Player } from './player-session'
+import { Road } from './road/road'
 import { deleteFound, ofFamily } from './stored-statistics'
 
-export interface AnswerCounts {
-  totalHands: number
-  correctHands: number
-}
+export type { AnswerCounts } from './answers'
 
 export interface PreflopScenarioSummary extends AnswerCounts {
   scenario: PreflopScenarioCategory
@@ -30,23 +29,22 @@ const collection = (player: Player, counted: Counted) => collectionOf('preflopMi
 @Injectable({ providedIn: 'root' })
 export class PreflopStats {
   private readonly documents = inject(DOCUMENTS)
+  private readonly road = inject(Road)
   private readonly session = inject(PlayerSession)
 
-  /** Nobody has to wait for this. */
-  async updatePreflopStats(
+  /** Answers travel together, every few seconds. */
+  updatePreflopStats(
     player: Player | null,
     range: RangeFamilyName,
     scenario: PreflopScenarioCategory,
     positions: string,
     correct: boolean,
-  ): Promise<void> {
-    await this.session.run(player, async player => {
-      const counts = await Promise.all([
-        this.count(collection(player, 'aggregatedPreflopStats'), range, { scenario }, correct),
-        this.count(collection(player, 'detailedPreflopStats'), range, { scenario, positions }, correct),
-      ])
-      await this.documents.commit(counts)
-    })
+  ): void {
+    if (!player) return
+    const open = this.road.open('answers', player).find(({ data }) => data.range === range)
+    const answer = { scenario, positions, totalHands: 1, correctHands: Number(correct) }
+    this.road.gather('answers', player, addAnswer(open?.data ?? { range, spots: [] }, answer), open)
+    this.road.goSoon()
   }
 
   /** Weakest first. Nothing for a guest, or when the player has changed meanwhile. */
@@ -70,30 +68,20 @@ export class PreflopStats {
     return rows?.map(([positionPair, counts]) => ({ positionPair, ...counts }))
   }
 
+  /** Also of what the server doesn't know yet. */
   async resetPreflopStats(player: Player | null, range: RangeFamilyName): Promise<void> {
-    await this.session.run(player, async player => {
-      for (const counted of ['aggregatedPreflopStats', 'detailedPreflopStats'] as const) {
-        await deleteFound(this.documents, { collection: collection(player, counted), where: [ofFamily(range)] })
-      }
-    })
-  }
-
-  /**
-   * Older counts have other ids and an older name of their family; where there are some, the answer joins them. First
-   * answers given at the same moment meet in the one document whose id follows from the spot.
-   */
-  private async count(
-    collection: string,
-    range: RangeFamilyName,
-    spot: Readonly<Record<string, string>>,
-    correct: boolean,
-  ): Promise<Write> {
-    const statsId = getStatsId(range)
-    const isSpot = Object.entries(spot).map(([field, value]) => [field, '==', value] as const)
-    const [counted] = await this.documents.query({ collection, where: [ofFamily(range), ...isSpot], limit: 1 })
-    const id = counted?.id ?? [statsId, ...Object.values(spot)].join('|')
-    const data = { range: statsId, ...spot, totalHands: increment(1), correctHands: increment(correct ? 1 : 0) }
-    return { kind: 'merge', collection, id, data }
+    await this.session.run(player, player =>
+      this.road.drop(
+        'answers',
+        player,
+        answers => answers.range === range,
+        async () => {
+          for (const counted of ['aggregatedPreflopStats', 'detailedPreflopStats'] as const) {
+            await deleteFound(this.documents, { collection: collection(player, counted), where: [ofFamily(range)] })
+          }
+        },
+      ),
+    )
   }
 
   private async sumsBy<Name extends string>(
@@ -109,14 +97,13 @@ export class PreflopStats {
       }),
     )
     if (!found) return undefined
-    const sums = new Map<Name, AnswerCounts>()
-    for (const { data } of found) {
-      const sum = sums.get(data[field]) ?? { totalHands: 0, correctHands: 0 }
-      sums.set(data[field], {
-        totalHands: sum.totalHands + data.totalHands,
-        correctHands: sum.correctHands + data.correctHands,
-      })
-    }
-    return [...sums].sort(([, one], [, other]) => accuracy(one) - accuracy(other))
+    const sums = sumsBy(
+      found.map(({ data }) => data),
+      data => data[field],
+    )
+    return Array.from(sums, ([name, { totalHands, correctHands }]): [Name, AnswerCounts] => [
+      name,
+      { totalHands, correctHands },
+    ]).sort(([, one], [, other]) => accuracy(one) - accuracy(other))
   }
 }

@@ -1,5 +1,7 @@
 import { BackendError, type Account } from '../../platform/backend'
 import { collectionOf, type DocumentDatabase, type Get, type Write } from '../../platform/documents'
+import { answerCommits } from '../answer-commits'
+import { scoreCommits } from '../score-commits'
 import { sessionCommits } from '../session-commits'
 import type { Entries } from './entries'
 import type { Entry, Kind } from './entry'
@@ -12,6 +14,8 @@ type CommitsOf<K extends Kind> = (data: Entry<K>['data'], player: Account, docum
 
 const COMMITS: { readonly [K in Exclude<Kind, 'receipt'>]: CommitsOf<K> } = {
   session: sessionCommits,
+  answers: answerCommits,
+  score: scoreCommits,
 }
 
 type Sent = keyof typeof COMMITS
@@ -39,10 +43,11 @@ export async function deliver(delivery: Delivery): Promise<boolean> {
 /** Oldest first. What has failed before comes last, so that it holds nothing up. */
 async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
   const { entries, account, mayGo } = delivery
+  const hasFailed = ({ isTried }: Entry) => Number(isTried === true)
   const waiting = entries
     .of(kind)
     .filter(({ uid }) => uid === account.uid)
-    .sort((one, other) => Number(one.isTried ?? false) - Number(other.isTried ?? false) || one.at - other.at)
+    .sort((one, other) => hasFailed(one) - hasFailed(other) || one.at - other.at)
   for (const { id } of waiting) {
     // It may have grown since, or gone.
     const entry = entries.get(kind, id)

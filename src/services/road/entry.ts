@@ -1,8 +1,12 @@
+import type { Answers } from '../answers'
+import type { ScoreRecord } from '../scores'
 import type { SimulatorSessionStats } from '../simulator-session'
 
 /** What travels to the server, by kind. */
 export interface Travelling {
   session: SimulatorSessionStats
+  answers: Answers
+  score: ScoreRecord
   /** The server has the entry of this id, and a note of it there that may go. */
   receipt: null
 }
