@@ -9,7 +9,7 @@ export async function isConnected(): Promise<boolean> {
 /** Calls back whenever the network has come back. */
 export function onConnected(listener: () => void): void {
   if (isNative()) void Network.addListener('networkStatusChange', ({ connected }) => connected && listener())
-  else addEventListener('online', listener)
+  else globalThis.addEventListener?.('online', listener)
 }
 
 /** What some browsers tell of their line. */

@@ -8,7 +8,7 @@ export type Changes = Readonly<Partial<Record<ScoreGame, Change>>>
 export interface LevelSync {
   /** Whose levels the device shows: an account's id, or null for a guest's. They stay when the player signs out. */
   readonly owner: string | null
-  /** Changes that no account has confirmed yet, by its id. */
+  /** Changes that no account has confirmed yet, by its id. A guest's lie under "guest". */
   readonly unsent: Readonly<Record<string, Changes>>
 }
 

@@ -143,6 +143,24 @@ test('a new account takes a guest’s levels along, but never those of another a
   expect(device.shown).toEqual([1, 1, 1, 1, 1, 1])
 })
 
+test('what a guest wins after somebody else goes to his new account, and to no account that has levels', async () => {
+  const device = new Device().signIn('Ann')
+  await device.line()
+  device.signOut().reach('preflop', 4)
+  expect(device.shown).toEqual([4, 2, 1, 1, 1, 1])
+  await device.signIn('Ben').line('lost')
+  await device.enterLobby().line()
+  expect([levelsOf('Ben'), device.shown]).toEqual([
+    [4, 1, 1, 1, 1, 1],
+    [4, 1, 1, 1, 1, 1],
+  ])
+  device.signOut().reach('odds', 2)
+  await device.signIn('Ann').line()
+  expect(levelsOf('Ann')).toEqual([3, 2, 1, 1, 1, 1])
+  await device.signOut().signIn('Cid').line()
+  expect(levelsOf('Cid')).toEqual([1, 1, 1, 1, 1, 1])
+})
+
 test('a level that could not be saved waits for its own account', async () => {
   const device = new Device().signIn('Ann')
   await device.line()

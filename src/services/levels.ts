@@ -1,6 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { HIGHEST_LEVEL } from '../core/levels'
+import { onConnected } from '../platform/network'
 import { jsonSetting, setting } from '../platform/setting'
+import { isLongAway } from './last-sign-in'
 import { noteChange, settle, withoutConfirmed, type Changes, type LevelSync } from './level-sync'
 import { PlayerSession, type Player } from './player-session'
 import { Reports } from './reports'
@@ -32,6 +34,9 @@ const levelSetting = ({ key }: (typeof LEVEL_TRACKS)[number]) => setting(key, 1,
 
 const onDevice = () => levelsOf(track => levelSetting(track).read())
 
+/** Stands for the account that a guest doesn't have yet. */
+const GUEST = 'guest'
+
 const levelSync = jsonSetting<LevelSync>('levelSync', { owner: null, unsent: {} }, value => value as LevelSync)
 
 /**
@@ -48,7 +53,9 @@ export class Levels {
   private isOutdated = false
 
   constructor() {
+    for (const uid of Object.keys(levelSync.read().unsent)) if (uid !== GUEST && isLongAway(uid)) this.forget({ uid })
     this.session.onChange(player => player && void this.getUserLevels())
+    onConnected(() => void this.getUserLevels())
   }
 
   /** From 1 to 9. A template that reads it follows it. */
@@ -79,21 +86,20 @@ export class Levels {
   }
 
   /** The account is gone, and what waits for it with it. */
-  forget(player: Player): void {
-    this.note(player, () => ({}))
+  forget({ uid }: Pick<Player, 'uid'>): void {
+    this.note(uid, () => ({}))
   }
 
   private change(levels: Partial<AllLevels>): void {
-    const { player } = this.session
+    const uid = this.session.player?.uid ?? GUEST
     for (const track of LEVEL_TRACKS) {
       const level = levels[track.game]
       if (level === undefined) continue
       const stored = levelSetting(track)
-      if (player) this.note(player, changes => noteChange(changes, track.game, stored.read(), level))
+      this.note(uid, changes => noteChange(changes, track.game, stored.read(), level))
       stored.write(level)
     }
-    this.load()
-    if (player) void this.getUserLevels()
+    void this.getUserLevels()
   }
 
   private async synchronise(): Promise<void> {
@@ -110,9 +116,11 @@ export class Levels {
     let isFromDevice = false
     try {
       await this.userDocuments.update(player, ({ levels: stored }) => {
-        const { owner } = levelSync.read()
+        const { owner, unsent } = levelSync.read()
         isFromDevice = !stored && (owner === null || owner === player.uid)
-        const before = isFromDevice ? onDevice() : levelsOf((_, position) => readLevel(stored?.[position]))
+        // On a device that has had another player only what the guest won himself is his.
+        const known = stored ?? LEVEL_TRACKS.map(({ game }) => unsent[GUEST]?.[game]?.[1])
+        const before = isFromDevice ? onDevice() : levelsOf((_, position) => readLevel(known[position]))
         levels = settled(before, sent)
         const list = LEVEL_TRACKS.map(({ game }) => levels[game])
         return stored && list.every((level, position) => level === stored[position]) ? {} : { levels: list }
@@ -123,8 +131,9 @@ export class Levels {
       this.reports.trackWriteFailure('update_levels_on_user', error, report)
       return
     }
-    this.note(player, changes => withoutConfirmed(changes, sent))
+    this.note(player.uid, changes => withoutConfirmed(changes, sent))
     if (player !== this.session.player) return
+    this.note(GUEST, () => ({}))
     levelSync.write({ ...levelSync.read(), owner: player.uid })
     if (isFromDevice) return
     const newest = settled(levels, this.changesOf(player))
@@ -136,7 +145,7 @@ export class Levels {
     return levelSync.read().unsent[uid] ?? {}
   }
 
-  private note({ uid }: Player, edit: (changes: Changes) => Changes): void {
+  private note(uid: string, edit: (changes: Changes) => Changes): void {
     const { owner, unsent } = levelSync.read()
     const { [uid]: before = {}, ...others } = unsent
     const changes = edit(before)

@@ -3,6 +3,7 @@ import { ACCOUNTS, type Account } from '../platform/accounts'
 import { BackendError } from '../platform/backend'
 import { isConnected } from '../platform/network'
 import { jsonSetting } from '../platform/setting'
+import { noteSignIn } from './last-sign-in'
 
 /** Somebody who is signed in. Every sign-in gives out a new object, so `===` tells whether it is still the same turn. */
 export interface Player {
@@ -108,6 +109,7 @@ export class PlayerSession {
     const now = account === this.account ? before : playerOf(account)
     this.account = account
     storedPlayer.write(now)
+    for (const { uid } of new Set([now, before].filter(player => player !== null))) noteSignIn(uid)
     if (now === before) return
     if (!now) this.lastWords?.()
     this.current.set(now)

@@ -1,9 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { fromWire, toWire } from '../platform/backend'
 import { DOCUMENTS } from '../platform/documents'
+import { isConnected, onConnected } from '../platform/network'
 import { dateSetting, numberSetting, setting } from '../platform/setting'
 import { messageOf } from '../platform/text-of'
 import { deviceIdSetting, startDateSetting } from './device-id.service'
+import { isLongAway } from './last-sign-in'
 import { PlayerSession, type Player } from './player-session'
 import { Reports } from './reports'
 import { createSignupContext, SignupEvents, type SignupContext } from './signup-events'
@@ -68,10 +70,13 @@ export class UserDocuments {
   readonly betaTester = signal(false)
 
   constructor() {
-    this.session.onChange((_now, before) => {
+    for (const { id } of pendingUserWrites.read()) if (isLongAway(id)) this.removePendingUserWrite({ uid: id })
+    this.session.onChange((now, before) => {
       this.betaTester.set(false)
       if (before) accountCreationDate.clear()
+      if (now) void this.processPendingUserWrites()
     })
+    onConnected(() => void this.processPendingUserWrites())
   }
 
   /**
@@ -125,7 +130,7 @@ export class UserDocuments {
   }
 
   /** The account is gone, and what waits for it with it. */
-  removePendingUserWrite({ uid }: Player): void {
+  removePendingUserWrite({ uid }: Pick<Player, 'uid'>): void {
     pendingUserWrites.write(pendingUserWrites.read().filter(({ id }) => id !== uid))
   }
 
@@ -187,7 +192,7 @@ export class UserDocuments {
   private async processOwnWrite(): Promise<void> {
     const { player } = this.session
     const pending = player && this.pendingWriteOf(player)
-    if (!pending) return
+    if (!pending || !(await isConnected())) return
     const { attempts, error, userData, analyticsContext: context = createSignupContext() } = pending
     if (attempts >= MAX_RETRY_ATTEMPTS) {
       this.removePendingUserWrite(player)
