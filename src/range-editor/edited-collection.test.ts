@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest'
-import type { RangeTable } from '../core/starting-hands'
+import { expect, test } from 'vitest'
 import { DecisionChart } from '../ranges/decision-chart'
 import { OwnCollection } from '../services/own-collection'
+import type { PaintedHands } from '../services/painted-hands'
 import { EditedCollection } from './edited-collection'
 import { paint, type EditAction } from './paint'
 
@@ -19,40 +19,40 @@ test.each<[string, EditAction, number, number[], number[]]>([
   expect([after.raise.AA, after.call.AA, after.raise.KK]).toEqual([...painted, 1])
 })
 
-/** A collection whose saves wait for the test. */
 function edit() {
-  const saves: [RangeTable, (isStored: boolean) => void][] = []
-  const edited = new EditedCollection(
-    new OwnCollection('Mine', { OpenCO: { AA: 1 }, '4BetCOvsBTN': { AA: 1 }, 'Call 3BetCOvsBTN': {} }),
-    ({ ranges }, keys) =>
-      new Promise(resolve => saves.push([Object.fromEntries(keys.map(key => [key, ranges[key]])), resolve])),
-  )
-  const answer = async (isStored = true) => {
-    saves.at(-1)![1](isStored)
-    await vi.waitFor(() => undefined)
-  }
-  return { edited, saves, answer }
+  const opened = new OwnCollection('Mine', { OpenCO: { AA: 1 }, '4BetCOvsBTN': { AA: 1 }, 'Call 3BetCOvsBTN': {} })
+  const saves: PaintedHands[] = []
+  const edited = new EditedCollection(opened, painted => saves.push(painted))
+  return { edited, opened, saves }
 }
 
-test('changes show at once, are saved one after the other, and none is lost', async () => {
-  const { edited, saves, answer } = edit()
-  edited.change('OpenCO', { raise: { KK: 1 }, call: {} })
-  edited.change('OpenCO', { raise: { QQ: 1 }, call: {} })
-  edited.change(FACING_3BET, { raise: {}, call: { QQ: 1 } })
-  expect(edited.chartOf('OpenCO').raise).toEqual({ QQ: 1 })
-  expect(saves.map(([ranges]) => ranges)).toEqual([{ OpenCO: { KK: 1 }, LimpCO: {} }])
-  await answer()
-  const rest = { OpenCO: { QQ: 1 }, LimpCO: {}, '4BetCOvsBTN': {}, 'Call 3BetCOvsBTN': { QQ: 1 } }
-  expect(saves.slice(1).map(([ranges]) => ranges)).toEqual([rest])
-
-  await answer(false)
-  expect(saves).toHaveLength(2)
-  edited.change('OpenBTN', { raise: {}, call: {} })
-  expect(saves[2][0]).toEqual({ ...rest, OpenBTN: {}, LimpBTN: {} })
+test('a change shows at once, and sends the hands that changed; a range that is new goes whole', () => {
+  const { edited, saves } = edit()
+  edited.change(FACING_3BET, { raise: {}, call: { AA: 1 } })
+  edited.change(FACING_3BET, { raise: { QQ: 0.5 }, call: { AA: 1, QQ: 0.5 } })
+  expect(edited.chartOf(FACING_3BET).raise).toEqual({ QQ: 0.5 })
+  const ranges = ['4BetCOvsBTN', 'Call 3BetCOvsBTN']
+  expect(saves).toMatchObject([{ ranges }, { collection: 'Mine', ranges }])
+  expect(saves.map(({ hands }) => hands)).toEqual([
+    {
+      AA: [
+        [1, 0],
+        [0, 1],
+      ],
+    },
+    {
+      QQ: [
+        [0, 0],
+        [0.5, 0.5],
+      ],
+    },
+  ])
+  edited.change('OpenCO', { raise: { AA: 1 }, call: {} })
+  expect(Object.keys(saves[2].hands)).toHaveLength(169)
 })
 
-test('a proposal shows, and is kept only when it is accepted or painted on', async () => {
-  const { edited, saves, answer } = edit()
+test('a proposal shows, and is kept only when it is accepted or painted on', () => {
+  const { edited, saves } = edit()
   edited.propose(FACING_3BET, { raise: { KK: 1 }, call: {} })
   expect(edited.chartOf(FACING_3BET).raise).toEqual({ KK: 1 })
   edited.reject()
@@ -63,12 +63,33 @@ test('a proposal shows, and is kept only when it is accepted or painted on', asy
   const { raise, call } = edited.chartOf(FACING_3BET)
   edited.change(FACING_3BET, { raise: { ...raise, AA: 1 }, call })
   edited.reject()
-  await answer()
-  expect(saves.map(([ranges]) => ranges)).toEqual([{ '4BetCOvsBTN': { KK: 1, AA: 1 }, 'Call 3BetCOvsBTN': { QQ: 1 } }])
+  expect(saves.map(({ hands }) => hands)).toEqual([
+    {
+      KK: [
+        [0, 0],
+        [1, 0],
+      ],
+      QQ: [
+        [0, 0],
+        [0, 1],
+      ],
+    },
+  ])
+})
+
+test('what was painted elsewhere shows, but takes no tap back', async () => {
+  const { edited, opened } = edit()
+  await edited.renew(async collection => collection.with({ OpenCO: { KK: 1 } }))
+  expect(edited.ranges['OpenCO']).toEqual({ KK: 1 })
+  await edited.renew(async () => {
+    edited.change('OpenCO', { raise: { QQ: 1 }, call: {} })
+    return opened
+  })
+  expect(edited.ranges['OpenCO']).toEqual({ QQ: 1 })
 })
 
 test('against an all-in there is nothing to raise with', () => {
   const { edited, saves } = edit()
   edited.change('5BetBTNvsCO', { raise: { AA: 1 }, call: { AA: 0 } })
-  expect(saves[0][0]).toEqual({ 'Call 5BetCOvsBTN': { AA: 0 } })
+  expect(saves[0].ranges).toEqual(['Call 5BetCOvsBTN'])
 })

@@ -1,23 +1,21 @@
 import { computed, signal } from '@angular/core'
 import { getCallScenarioPreflop, getRaiseScenarioPreflop, parseSpot, type PreflopScenarioKey } from '../core/spots'
-import type { RangeKey, RangeTable } from '../core/starting-hands'
+import type { RangeTable } from '../core/starting-hands'
 import { chartOfSpot, type DecisionChart } from '../ranges/decision-chart'
 import type { OwnCollection } from '../services/own-collection'
+import type { PaintedHands } from '../services/painted-hands'
 import type { Actions } from './simplify'
 
-/** One of the player's collections while he changes it. A change shows at once, and is stored after those before it. */
+/** One of the player's collections while he changes it. A change shows at once. */
 export class EditedCollection {
   private readonly kept = signal(this.opened)
   /** Shown, but not decided on yet. */
   private readonly proposed = signal<RangeTable | undefined>(undefined)
   private readonly shown = computed(() => this.kept().with(this.proposed() ?? {}))
-  private readonly unsaved = new Set<RangeKey>()
-  private saving?: Promise<void>
 
   constructor(
     private readonly opened: OwnCollection,
-    /** Answers whether the ranges are stored now. */
-    private readonly store: (collection: OwnCollection, keys: readonly RangeKey[]) => Promise<boolean>,
+    private readonly save: (painted: PaintedHands) => void,
   ) {}
 
   get name(): string {
@@ -50,27 +48,18 @@ export class EditedCollection {
   }
 
   accept(): void {
-    for (const key of Object.keys(this.proposed() ?? {})) this.unsaved.add(key)
-    this.kept.set(this.shown())
+    const changes = this.proposed()
+    if (!changes) return
+    this.save(this.kept().paintedBy(changes))
+    this.kept.update(kept => kept.with(changes))
     this.reject()
-    this.saving ??= this.save()
   }
 
-  /** Settles when everything is stored that can be. */
-  async saved(): Promise<void> {
-    await this.saving
-  }
-
-  /** What changes meanwhile goes along next, and so does what could not be stored. */
-  private async save(): Promise<void> {
-    let isStored = true
-    while (isStored && this.unsaved.size > 0) {
-      const keys = [...this.unsaved]
-      this.unsaved.clear()
-      isStored = await this.store(this.kept(), keys)
-      if (!isStored) for (const key of keys) this.unsaved.add(key)
-    }
-    this.saving = undefined
+  /** Takes over what has changed elsewhere, unless the player has changed something here meanwhile. */
+  async renew(read: (collection: OwnCollection) => Promise<OwnCollection | undefined>): Promise<void> {
+    const before = this.kept()
+    const renewed = await read(before)
+    if (renewed && before === this.kept()) this.kept.set(renewed)
   }
 }
 

@@ -84,6 +84,7 @@ addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, information
     RangeChartComponent,
     SegmentComponent,
   ],
+  host: { '(document:visibilitychange)': 'yourRanges.renewRange()', '(window:focus)': 'yourRanges.renewRange()' },
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
 })

@@ -1,13 +1,15 @@
 import { computed, effect, signal, untracked, type Signal } from '@angular/core'
 import { findFamily, type RangeFamilyName } from '../core/range-families'
 import { heightRange } from '../core/spots'
-import type { RangeKey, StartingHandKey } from '../core/starting-hands'
+import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { Latest } from '../platform/latest'
 import { isConnected } from '../platform/network'
 import { messageOf } from '../platform/text-of'
+import { rangesOfSpot } from '../ranges/decision-chart'
 import type { OwnCollection } from '../services/own-collection'
 import { NAME_TAKEN, type OwnRanges } from '../services/own-ranges'
+import type { PaintedHands } from '../services/painted-hands'
 import type { PlayerSession } from '../services/player-session'
 import { EditedCollection } from './edited-collection'
 import { parseRange } from './import-text'
@@ -19,6 +21,7 @@ import type { ViewerSession } from './viewer-session'
 
 const NOT_LOGGED_IN = 'You need to be logged in to save your own ranges.'
 const NOT_SAVED = 'Check your internet connection, range not saved.'
+const SAVED_LATER = 'You are offline. The range is saved as soon as you are back online.'
 const NOT_LOADED = 'Check your internet connection, range not loaded.'
 const NEVER_GETS_HERE = [
   'This hand is not part of the range that gets here.',
@@ -56,6 +59,10 @@ export class YourRanges {
         if (!names) this.opened.set(undefined)
         else if (isOwn) this.follow(names, chosen)
       })
+    })
+    effect(() => {
+      this.context()
+      untracked(() => void this.renewRange())
     })
   }
 
@@ -154,6 +161,19 @@ export class YourRanges {
     else edited.reject()
   }
 
+  /** What another device has painted in the decision on show. */
+  async renewRange(): Promise<void> {
+    const { isOwn, spot } = this.context()
+    const edited = this.edited()
+    if (!isOwn || !edited || !(await isConnected())) return
+    try {
+      const keys = rangesOfSpot(spot).filter(key => key !== undefined)
+      await edited.renew(collection => this.ownRanges.renewed(collection, keys))
+    } catch (error) {
+      console.warn('[RangeViewer] A range could not be read again:', error)
+    }
+  }
+
   exportRangeToConsole(): void {
     const edited = this.edited()
     if (!edited || !this.isAdminUser) return
@@ -176,7 +196,6 @@ export class YourRanges {
     try {
       const collection = await this.newest.ask(async () => {
         if (!(await isConnected())) throw new Error(NOT_LOADED)
-        await before?.saved()
         return this.ownRanges.read(name)
       })
       if (collection) this.open(collection)
@@ -187,25 +206,14 @@ export class YourRanges {
   }
 
   private open(collection: OwnCollection): void {
-    this.opened.set(new EditedCollection(collection, (changed, keys) => this.saveRange(changed, keys)))
+    this.opened.set(new EditedCollection(collection, painted => void this.saveRange(painted)))
   }
 
-  private async saveRange(collection: OwnCollection, keys: readonly RangeKey[]): Promise<boolean> {
-    if (!(await isConnected())) {
-      this.session.count('save_failure_count')
-      this.overlays.presentFeedback(NOT_SAVED)
-      return false
-    }
+  private async saveRange(painted: PaintedHands): Promise<void> {
     this.session.count('save_attempt_count')
-    try {
-      await this.ownRanges.save(collection, keys)
-      this.overlays.presentSavedRange()
-      return true
-    } catch (error) {
-      this.session.count('save_failure_count')
-      this.overlays.presentFeedback(messageOf(error))
-      return false
-    }
+    this.ownRanges.paint(painted)
+    if (await isConnected()) this.overlays.presentSavedRange()
+    else this.overlays.presentFeedback(SAVED_LATER)
   }
 
   private async attempt<T>(work: Promise<T>): Promise<T | undefined> {

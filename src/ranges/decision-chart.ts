@@ -1,11 +1,5 @@
 import { getCallScenarioPreflop, getRaiseScenarioPreflop, heightRange, type PreflopScenarioKey } from '../core/spots'
-import {
-  ALL_HANDS,
-  type HandWeights,
-  type RangeKey,
-  type RangeTable,
-  type StartingHandKey,
-} from '../core/starting-hands'
+import { ALL_HANDS, type HandWeights, type RangeTable, type StartingHandKey } from '../core/starting-hands'
 import { foldSize, rangeSize } from './range-size'
 
 /** How a chart shows one hand, as style variables. The colours are those of the page's colour set. */
@@ -56,12 +50,12 @@ export class DecisionChart {
   }
 }
 
+/** The names of a decision's ranges: to raise with, to call with, and what gets to it. Not every decision has them all. */
+export const rangesOfSpot = (spot: PreflopScenarioKey) =>
+  [getRaiseScenarioPreflop(spot), getCallScenarioPreflop(spot), heightRange(spot)] as const
+
 /** What the hero does in a spot, by a range table. */
 export function chartOfSpot(table: RangeTable, spot: PreflopScenarioKey): DecisionChart {
-  const range = (key?: RangeKey) => (key ? table[key] : undefined)
-  return new DecisionChart(
-    range(getRaiseScenarioPreflop(spot)),
-    range(getCallScenarioPreflop(spot)),
-    range(heightRange(spot)),
-  )
+  const [raise, call, height] = rangesOfSpot(spot).map(key => (key ? table[key] : undefined))
+  return new DecisionChart(raise, call, height)
 }

@@ -1,6 +1,13 @@
-import type { HandWeights, RangeKey, RangeTable } from '../core/starting-hands'
+import {
+  ALL_HANDS,
+  type HandWeights,
+  type RangeKey,
+  type RangeTable,
+  type StartingHandKey,
+} from '../core/starting-hands'
 import type { Doc } from '../platform/documents'
 import { rangeTable } from '../ranges/range-tables'
+import type { PaintedHands } from './painted-hands'
 
 /** One range of a collection. Its id is the scenario. */
 export interface UserRangeDoc {
@@ -39,6 +46,29 @@ export class OwnCollection {
 
   with(changes: RangeTable): OwnCollection {
     return new OwnCollection(this.name, { ...this.ranges, ...changes }, this.scenarios)
+  }
+
+  /** What a change of one decision's ranges does hand by hand. */
+  paintedBy(changes: RangeTable): PaintedHands {
+    const keys = Object.keys(changes)
+    const isWhole = keys.some(key => !this.ranges[key])
+    const weightsIn = (table: RangeTable) => (hand: StartingHandKey) => keys.map(key => table[key]?.[hand] ?? 0)
+    const [from, to] = [weightsIn(this.table), weightsIn(changes)]
+    const painted = ALL_HANDS.filter(hand => isWhole || `${from(hand)}` !== `${to(hand)}`)
+    return {
+      collection: this.name,
+      ranges: keys.map(key => this.scenarioOf(key)),
+      hands: Object.fromEntries(painted.map(hand => [hand, [from(hand), to(hand)]])),
+      timestamp: new Date(),
+    }
+  }
+
+  paint({ ranges, hands }: PaintedHands): OwnCollection {
+    const painted = ranges.map((range, n) => {
+      const weights = Object.entries(hands).map(([hand, [, to]]) => [hand, to[n]])
+      return [todaysKey(range), { ...this.table[todaysKey(range)], ...Object.fromEntries(weights) }]
+    })
+    return this.with(Object.fromEntries(painted))
   }
 
   /** Where a range is stored: one that was found under an old name stays there. */

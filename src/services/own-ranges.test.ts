@@ -1,12 +1,14 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { TestServer } from '../../tools/testing/server'
-import { createService } from '../../tools/testing/service'
+import { memory, TestServer } from '../../tools/testing/server'
+import { createServices } from '../../tools/testing/service'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { rangeEntries, type RangeTable } from '../core/starting-hands'
-import { ACCOUNTS } from '../platform/accounts'
-import { DOCUMENTS, type Write } from '../platform/documents'
+import { BACKEND } from '../platform/backend'
+import type { Write } from '../platform/documents'
 import { rangeTable } from '../ranges/range-tables'
 import { NAME_TAKEN, OwnRanges } from './own-ranges'
+import { Entries, ENTRIES } from './road/entries'
+import { Road } from './road/road'
 
 let server: TestServer
 let ann: Awaited<ReturnType<TestServer['player']>>
@@ -18,8 +20,7 @@ afterAll(() => server.remove())
 
 type Device = ReturnType<TestServer['device']>
 
-const rangesOn = ({ accounts, documents }: Device) =>
-  createService(OwnRanges, { provide: ACCOUNTS, useValue: accounts }, { provide: DOCUMENTS, useValue: documents })
+const rangesOn = ({ backend }: Device) => createServices({ provide: BACKEND, useValue: backend }).get(OwnRanges)
 
 async function open(device: Device): Promise<OwnRanges> {
   const ranges = rangesOn(device)
@@ -51,9 +52,9 @@ test('a copy plays as its source, and a change of it changes nobody else’s ran
   expect(ranges.families()).toEqual([...RANGE_FAMILIES.map(({ name }) => name), ...ranges.names()!])
   expect(played(await ranges.tableOf('Other'))).toEqual(played(rangeTable('mtt_10')))
 
-  await ranges.save(mine!.with({ OpenLJ: { AA: 0.5 }, LimpLJ: {} }), ['OpenLJ', 'LimpLJ'])
+  ranges.paint(mine!.paintedBy({ OpenLJ: { AA: 0.5 }, LimpLJ: {} }))
   const changed = { ...rangeTable('cash_100_pro'), OpenLJ: { AA: 0.5 }, LimpLJ: {} }
-  expect(played(await elsewhere.tableOf('Mine'))).toEqual(played(changed))
+  await vi.waitFor(async () => expect(played(await elsewhere.tableOf('Mine'))).toEqual(played(changed)))
   expect(played((await ranges.create('Copy', 'Mine'))!.table)).toEqual(played(changed))
   expect(rangeTable('cash_100_pro')['OpenLJ'].AA).toBe(1)
 })
@@ -84,9 +85,52 @@ test('ranges under older names of the seats are found, and saved where they are'
   expect(old.table['3BetHJvsLJ']).toEqual({ AA: 1, KK: 0 })
   expect(old.table['OpenLJ']).toEqual(expect.objectContaining({ AA: 1 }))
 
-  await ranges.save(old.with({ '3BetHJvsLJ': { KK: 1 } }), ['3BetHJvsLJ'])
+  ranges.paint(old.paintedBy({ '3BetHJvsLJ': { KK: 1 } }))
+  const stored = () => ann.documents.get(collection, '3BetMPvsUTG')
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ range: { AA: 0, KK: 1 } }))
   expect(await ann.documents.get(collection, '3BetHJvsLJ')).toBeNull()
-  expect((await ranges.read('Old'))!.table['3BetHJvsLJ']).toEqual({ KK: 1 })
+  expect((await ranges.read('Old'))!.table['3BetHJvsLJ']).toEqual({ AA: 0, KK: 1 })
+})
+
+test('two devices paint one chart, and neither erases the other’s work', async () => {
+  const device = async () => {
+    const storage = { provide: ENTRIES, useValue: new Entries(memory()) }
+    const app = createServices({ provide: BACKEND, useValue: ann.backend }, storage)
+    await vi.waitUntil(() => app.get(OwnRanges).names())
+    return { ranges: app.get(OwnRanges), road: app.get(Road) }
+  }
+  const [phone, laptop] = [await device(), await device()]
+  const mine = (await phone.ranges.create('Shared', 'Cash - 100 bb Simple'))!
+  const facing4bet = (raise: object, call: object = {}) => ({ '5BetCOvsBTN': raise, 'Call 4BetCOvsBTN': call })
+  const paint = ({ ranges }: typeof phone, from: object, to: object) =>
+    ranges.paint(mine.with(from as RangeTable).paintedBy(to as RangeTable))
+  const stored = async () => {
+    const { table } = (await laptop.ranges.renewed(mine, Object.keys(facing4bet({}))))!
+    return Object.keys(facing4bet({})).map(key =>
+      Object.fromEntries(Object.entries(table[key]).filter(([, weight]) => weight)),
+    )
+  }
+  const nothing = facing4bet({})
+  paint(phone, {}, nothing)
+  await phone.road.arrived()
+  paint(phone, nothing, facing4bet({ AA: 1 }))
+  paint(laptop, nothing, facing4bet({ KK: 1 }))
+  await Promise.all([phone.road.arrived(), laptop.road.arrived()])
+  expect(await stored()).toEqual([{ AA: 1, KK: 1 }, {}])
+
+  // What is held up leaves a hand alone that was painted meanwhile, whether to raise or to call with.
+  vi.stubGlobal('navigator', { onLine: false })
+  vi.setSystemTime(Date.now() - 3_600_000)
+  paint(phone, facing4bet({ AA: 1, KK: 1 }), nothing)
+  vi.useRealTimers()
+  expect((await phone.ranges.renewed(mine, Object.keys(nothing)))!.table).toMatchObject({
+    '5BetCOvsBTN': { AA: 0, KK: 0 },
+  })
+  vi.stubGlobal('navigator', { onLine: true })
+  paint(laptop, facing4bet({ AA: 1 }), facing4bet({}, { AA: 1 }))
+  await laptop.road.arrived()
+  await phone.road.arrived()
+  expect(await stored()).toEqual([{}, { AA: 1 }])
 })
 
 test('collections go with their player', async () => {

@@ -1,10 +1,12 @@
 import { computed, inject, Injectable, signal } from '@angular/core'
 import { DEFAULT_FAMILY, findFamily, RANGE_FAMILIES, type RangeFamilyName } from '../core/range-families'
 import type { HandWeights, RangeKey, RangeTable } from '../core/starting-hands'
-import { collectionOf, DOCUMENTS, type Write } from '../platform/documents'
+import { collectionOf, DOCUMENTS, type Condition, type Write } from '../platform/documents'
 import { tableOfFamily } from '../ranges/range-tables'
 import { OwnCollection, type UserRangeDoc } from './own-collection'
+import type { PaintedHands } from './painted-hands'
 import { PlayerSession, type Player } from './player-session'
+import { Road } from './road/road'
 
 interface UserRangeListDoc {
   readonly userName: string
@@ -21,6 +23,7 @@ const BUILT_IN: readonly RangeFamilyName[] = RANGE_FAMILIES.map(({ name }) => na
 @Injectable({ providedIn: 'root' })
 export class OwnRanges {
   private readonly documents = inject(DOCUMENTS)
+  private readonly road = inject(Road)
   private readonly session = inject(PlayerSession)
   private readonly list = signal<readonly string[] | undefined>(undefined)
   private endWatch?: () => void
@@ -52,7 +55,18 @@ export class OwnRanges {
         this.documents.get<UserRangeListDoc>('userRanges', player.displayName),
         this.documents.query<UserRangeDoc>({ collection: rangesOf(player, name) }),
       ])
-      return list?.rangeList.includes(name) ? OwnCollection.read(name, stored) : undefined
+      return list?.rangeList.includes(name) ? this.withWaiting(player, OwnCollection.read(name, stored)) : undefined
+    })
+  }
+
+  /** The collection with some of its ranges as they are by now: another device may have painted them. */
+  renewed(collection: OwnCollection, keys: readonly RangeKey[]): Promise<OwnCollection | undefined> {
+    const { name } = collection
+    return this.session.run(this.session.player, async player => {
+      const scenarios = keys.map(key => collection.scenarioOf(key))
+      const where: Condition[] = [['scenario', 'in', scenarios]]
+      const stored = await this.documents.query<UserRangeDoc>({ collection: rangesOf(player, name), where })
+      return this.withWaiting(player, collection.with(OwnCollection.read(name, stored).ranges))
     })
   }
 
@@ -76,17 +90,25 @@ export class OwnRanges {
   }
 
   /** Takes a name out of the player's list, and answers those that are left. The ranges stay until it is used again. */
-  delete(name: string): Promise<readonly string[] | undefined> {
-    return this.changeNames(this.session.player, names => names.filter(other => other !== name))
+  async delete(name: string): Promise<readonly string[] | undefined> {
+    const { player } = this.session
+    const names = await this.changeNames(player, names => names.filter(other => other !== name))
+    if (player) await this.road.drop('hands', player, ({ collection }) => collection === name)
+    return names
   }
 
-  /** Stores some of a collection's ranges, together. */
-  async save(collection: OwnCollection, keys: readonly RangeKey[]): Promise<void> {
-    await this.session.run(this.session.player, player =>
-      this.documents.commit(
-        keys.map(key => rangeDocument(player, collection.name, collection.scenarioOf(key), collection.ranges[key])),
-      ),
-    )
+  /** Goes at once, or when it can. */
+  paint(painted: PaintedHands): void {
+    const { player } = this.session
+    if (player) void this.road.add('hands', player, painted)
+  }
+
+  /** What the server doesn't know yet lies over what it has answered. */
+  private withWaiting(player: Player, collection: OwnCollection): OwnCollection {
+    return this.road
+      .waiting('hands', player)
+      .filter(painted => painted.collection === collection.name)
+      .reduce((painted, hands) => painted.paint(hands), collection)
   }
 
   private async copyOf(player: Player, name: string, table: RangeTable): Promise<Write[]> {

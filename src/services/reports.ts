@@ -29,10 +29,6 @@ export class Reports {
     return this.add('logInfo', { ...device(), type, message, timestamp: new Date() })
   }
 
-  addNewsletterSubscriber(email: string, name: string): Promise<void> {
-    return this.add('newsletterSubscribers', { deviceId: deviceIdSetting.read(), email, name, timestamp: new Date() })
-  }
-
   /** Something could not be stored. Reporting it never fails. */
   trackWriteFailure(operation: string, error: unknown, more: Properties = {}): void {
     const report = {

@@ -1,13 +1,12 @@
 import { inject, Injectable } from '@angular/core'
 import { BackendError } from '../platform/backend'
-import { DOCUMENTS } from '../platform/documents'
 import { environment } from '../platform/environment'
 import { messageOf } from '../platform/text-of'
 import { PlayerSession, type Player } from '../services/player-session'
 import { Reports } from '../services/reports'
+import { Road } from '../services/road/road'
 import { createSignupContext, failureReason, SignupEvents, type SignupContext } from '../services/signup-events'
 import { UserDocuments } from '../services/user-document'
-import { welcomeLetter } from '../services/welcome-mail'
 
 export interface SignUpForm {
   readonly name: string
@@ -49,7 +48,7 @@ export function faultOf({ name, email, password }: SignUpForm): string | undefin
 export class SignUp {
   private readonly session = inject(PlayerSession)
   private readonly userDocuments = inject(UserDocuments)
-  private readonly documents = inject(DOCUMENTS)
+  private readonly road = inject(Road)
   private readonly reports = inject(Reports)
   private readonly events = inject(SignupEvents)
 
@@ -60,8 +59,7 @@ export class SignUp {
     const player = await this.createAccount(form, context)
     this.events.userCreated(context)
     const { persisted, attempts } = await this.persistProfile(player, context)
-    void this.sendWelcomeMail(player)
-    if (form.newsletter) void this.reports.addNewsletterSubscriber(player.email, player.displayName)
+    this.welcome(player, form)
     this.events.completed(context, persisted, attempts)
     return persisted
   }
@@ -94,12 +92,9 @@ export class SignUp {
     return { persisted: false, attempts: ATTEMPTS.length }
   }
 
-  private async sendWelcomeMail({ uid, email, displayName }: Player): Promise<void> {
-    if (!environment.production) {
-      console.log('Not sending mail in development')
-      return
-    }
-    const data = { to: email, timestamp: new Date(), message: { ...welcomeLetter(displayName) } }
-    await this.documents.commit([{ kind: 'set', collection: 'mail', id: uid, data }])
+  private welcome(player: Player, { newsletter }: SignUpForm): void {
+    const letter = environment.production
+    if (!letter) console.log('Not sending mail in development')
+    if (letter || newsletter) void this.road.add('welcome', player, { letter, newsletter, timestamp: new Date() })
   }
 }

@@ -1,8 +1,10 @@
 import { BackendError, type Account } from '../../platform/backend'
 import { collectionOf, type DocumentDatabase, type Get, type Write } from '../../platform/documents'
 import { answerCommits } from '../answer-commits'
+import { paintCommits } from '../paint-commits'
 import { scoreCommits } from '../score-commits'
 import { sessionCommits } from '../session-commits'
+import { welcomeCommits } from '../welcome-commits'
 import type { Entries } from './entries'
 import type { Entry, Kind } from './entry'
 
@@ -16,6 +18,8 @@ const COMMITS: { readonly [K in Exclude<Kind, 'receipt'>]: CommitsOf<K> } = {
   session: sessionCommits,
   answers: answerCommits,
   score: scoreCommits,
+  hands: paintCommits,
+  welcome: welcomeCommits,
 }
 
 type Sent = keyof typeof COMMITS
@@ -40,10 +44,10 @@ export async function deliver(delivery: Delivery): Promise<boolean> {
   return (await Promise.all(kinds.map(kind => sendKind(kind, delivery)))).every(Boolean)
 }
 
-/** Oldest first. What has failed before comes last, so that it holds nothing up. */
+/** Oldest first. What has failed before holds nothing up, but for hands, of which the last tap has to win. */
 async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
   const { entries, account, mayGo } = delivery
-  const hasFailed = ({ isTried }: Entry) => Number(isTried === true)
+  const hasFailed = ({ isTried }: Entry) => Number(kind !== 'hands' && isTried === true)
   const waiting = entries
     .of(kind)
     .filter(({ uid }) => uid === account.uid)

@@ -1,12 +1,16 @@
 import type { Answers } from '../answers'
+import type { PaintedHands } from '../painted-hands'
 import type { ScoreRecord } from '../scores'
 import type { SimulatorSessionStats } from '../simulator-session'
+import type { Welcome } from '../welcome-commits'
 
 /** What travels to the server, by kind. */
 export interface Travelling {
   session: SimulatorSessionStats
   answers: Answers
   score: ScoreRecord
+  hands: PaintedHands
+  welcome: Welcome
   /** The server has the entry of this id, and a note of it there that may go. */
   receipt: null
 }

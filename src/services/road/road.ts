@@ -4,6 +4,7 @@ import { DOCUMENTS } from '../../platform/documents'
 import { isConnected, onConnected } from '../../platform/network'
 import { pagesOfDevice } from '../../platform/pages'
 import { randomId } from '../../platform/random-id'
+import { isLongAway } from '../last-sign-in'
 import { PlayerSession, type Player } from '../player-session'
 import { Reports } from '../reports'
 import { ENTRIES } from './entries'
@@ -38,6 +39,7 @@ export class Road {
 
   /** From now on everything goes as soon as it can. */
   start(): void {
+    for (const entry of this.entries.all()) if (isLongAway(entry.uid)) this.entries.remove(entry)
     this.session.onChange(player => player && void this.go())
     onConnected(() => void this.go())
     document.addEventListener('visibilitychange', () => document.hidden && void this.go())
@@ -48,6 +50,12 @@ export class Road {
   open<K extends Kind>(kind: K, { uid }: Player): Entry<K>[] {
     const { own } = this.pages
     return this.entries.of(kind).filter(entry => entry.uid === uid && entry.page === own)
+  }
+
+  /** What the server doesn't know yet, oldest first. */
+  waiting<K extends Kind>(kind: K, { uid }: Player): Travelling[K][] {
+    const waiting = this.entries.of(kind).filter(entry => entry.uid === uid)
+    return waiting.sort((one, other) => one.at - other.at).map(({ data }) => data)
   }
 
   /** Takes along what may still grow, in place of `before`. A session stays open until it is closed. */
@@ -91,7 +99,7 @@ export class Road {
     kind: K,
     { uid }: Player,
     isMeant: (data: Travelling[K]) => boolean,
-    work: () => Promise<void>,
+    work: () => Promise<void> = async () => undefined,
   ): Promise<void> {
     await this.sending
     const waiting = this.entries.of(kind).filter(entry => entry.uid === uid && isMeant(entry.data))

@@ -1,0 +1,14 @@
+import type { RangeKey, StartingHandKey } from '../core/starting-hands'
+
+/** The weights of a hand in the ranges to raise and to call with. Only together do they say how it is played. */
+type Weights = readonly number[]
+
+/** What was painted in one decision of an own collection. */
+export interface PaintedHands {
+  readonly collection: string
+  /** Where the decision's ranges are stored. */
+  readonly ranges: readonly RangeKey[]
+  /** The hands that changed. Where the collection lacks a range, all of them. */
+  readonly hands: Readonly<Partial<Record<StartingHandKey, readonly [from: Weights, to: Weights]>>>
+  readonly timestamp: Date
+}
