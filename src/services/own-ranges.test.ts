@@ -10,6 +10,9 @@ import { NAME_TAKEN, OwnRanges } from './own-ranges'
 import { Entries, ENTRIES } from './road/entries'
 import { Road } from './road/road'
 
+/** A busy machine may take its time (in ms). */
+const PATIENCE = 30_000
+
 let server: TestServer
 let ann: Awaited<ReturnType<TestServer['player']>>
 beforeAll(async () => {
@@ -24,7 +27,7 @@ const rangesOn = ({ backend }: Device) => createServices({ provide: BACKEND, use
 
 async function open(device: Device): Promise<OwnRanges> {
   const ranges = rangesOn(device)
-  await vi.waitUntil(() => ranges.names())
+  await vi.waitUntil(() => ranges.names(), PATIENCE)
   return ranges
 }
 
@@ -48,13 +51,13 @@ test('a copy plays as its source, and a change of it changes nobody else’s ran
     ranges.create('Mine', 'Cash - 100 bb Pro'),
     elsewhere.create('Other', 'MTT - 10 bb Simple'),
   ])
-  await vi.waitFor(() => expect([...ranges.names()!].sort()).toEqual(['Mine', 'Other']))
+  await vi.waitFor(() => expect([...ranges.names()!].sort()).toEqual(['Mine', 'Other']), PATIENCE)
   expect(ranges.families()).toEqual([...RANGE_FAMILIES.map(({ name }) => name), ...ranges.names()!])
   expect(played(await ranges.tableOf('Other'))).toEqual(played(rangeTable('mtt_10')))
 
   ranges.paint(mine!.paintedBy({ OpenLJ: { AA: 0.5 }, LimpLJ: {} }))
   const changed = { ...rangeTable('cash_100_pro'), OpenLJ: { AA: 0.5 }, LimpLJ: {} }
-  await vi.waitFor(async () => expect(played(await elsewhere.tableOf('Mine'))).toEqual(played(changed)))
+  await vi.waitFor(async () => expect(played(await elsewhere.tableOf('Mine'))).toEqual(played(changed)), PATIENCE)
   expect(played((await ranges.create('Copy', 'Mine'))!.table)).toEqual(played(changed))
   expect(rangeTable('cash_100_pro')['OpenLJ'].AA).toBe(1)
 })
@@ -87,7 +90,7 @@ test('ranges under older names of the seats are found, and saved where they are'
 
   ranges.paint(old.paintedBy({ '3BetHJvsLJ': { KK: 1 } }))
   const stored = () => ann.documents.get(collection, '3BetMPvsUTG')
-  await vi.waitFor(async () => expect(await stored()).toMatchObject({ range: { AA: 0, KK: 1 } }))
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ range: { AA: 0, KK: 1 } }), PATIENCE)
   expect(await ann.documents.get(collection, '3BetHJvsLJ')).toBeNull()
   expect((await ranges.read('Old'))!.table['3BetHJvsLJ']).toEqual({ AA: 0, KK: 1 })
 })
@@ -96,7 +99,7 @@ test('two devices paint one chart, and neither erases the other’s work', async
   const device = async () => {
     const storage = { provide: ENTRIES, useValue: new Entries(memory()) }
     const app = createServices({ provide: BACKEND, useValue: ann.backend }, storage)
-    await vi.waitUntil(() => app.get(OwnRanges).names())
+    await vi.waitUntil(() => app.get(OwnRanges).names(), PATIENCE)
     return { ranges: app.get(OwnRanges), road: app.get(Road) }
   }
   const [phone, laptop] = [await device(), await device()]

@@ -5,6 +5,7 @@ import type { StartingHandKey } from '../core/starting-hands'
 import { BACKEND } from '../platform/backend'
 import type { DocumentDatabase } from '../platform/documents'
 import { PlayerSession, type Player } from './player-session'
+import { Road } from './road/road'
 import type { PostflopSessionDecision, PreflopSessionDecision, SimulatorSessionStats } from './simulator-session'
 import { SimulatorStats } from './simulator-stats'
 
@@ -15,6 +16,7 @@ let device: ReturnType<TestServer['device']>
 let documents: DocumentDatabase
 let ann: Player
 let stats: SimulatorStats
+let road: Road
 beforeAll(async () => {
   server = await TestServer.start()
   device = await server.player('Ann')
@@ -25,6 +27,7 @@ beforeEach(async () => {
   const app = createServices({ provide: BACKEND, useValue: device.backend })
   ann = app.get(PlayerSession).player!
   stats = app.get(SimulatorStats)
+  road = app.get(Road)
   await stats.resetSimulatorStats(ann, KVX)
 })
 
@@ -88,7 +91,7 @@ test('a session and what it adds to are stored together, and sessions saved at o
   const decisions = [misplayed('A5s'), misplayed('A5s'), misplayed('A5s', 'Call'), misplayed('AKo', 'Raise', true)]
   const first = played({ decisions: [...decisions, onTheTurn(true), onTheTurn(false)] })
   const second = played({ decisions: [misplayed('A5s')], timestamp: new Date('2027-03-02T12:00:00Z') })
-  await Promise.all([stats.saveSessionStats(ann, first), stats.saveSessionStats(ann, second)])
+  await Promise.all([road.add('session', ann, first), road.add('session', ann, second)])
 
   expect(await stats.getSimulatorKpi(ann, KVX)).toMatchObject({
     range: 'cash_100_kvx',
@@ -111,7 +114,7 @@ test('counts after the flop join older ones, which were plain numbers', async ()
   const collection = 'simulatorStats/Ann/postflopAggregates'
   const id = 'cash_100_kvx'
   await documents.commit([{ kind: 'set', collection, id, data: { mistakeTypes: { overcalling: 4, overfolding: 2 } } }])
-  await stats.saveSessionStats(ann, played({ decisions: [onTheTurn(true), onTheTurn(false)] }))
+  await road.add('session', ann, played({ decisions: [onTheTurn(true), onTheTurn(false)] }))
   const none = { decisions: 0, correct: 0 }
   expect(await documents.get(collection, id)).toMatchObject({
     range: id,
@@ -127,7 +130,7 @@ test('counts after the flop join older ones, which were plain numbers', async ()
 
 test('a long session is cut, but counted whole; all its mistakes are kept', async () => {
   const decisions = Array.from({ length: 1200 }, (_, n) => misplayed(`hand ${n}` as StartingHandKey))
-  await stats.saveSessionStats(ann, played({ decisions, totalDecisions: 1200 }))
+  await road.add('session', ann, played({ decisions, totalDecisions: 1200 }))
   const [stored] = await documents.query<SimulatorSessionStats>({ collection: 'simulatorStats/Ann/sessions' })
   expect(stored.data.decisions).toHaveLength(200)
   expect(stored.data).not.toHaveProperty('handLog')
@@ -138,8 +141,8 @@ test('a long session is cut, but counted whole; all its mistakes are kept', asyn
 test('the last sessions come oldest first; a reset leaves other ranges alone', async () => {
   const PRO = 'Cash - 100 bb Pro'
   const days = [3, 1, 2]
-  for (const day of days) await stats.saveSessionStats(ann, played({ timestamp: new Date(2027, 2, day) }))
-  await stats.saveSessionStats(ann, played({ range: PRO }))
+  for (const day of days) await road.add('session', ann, played({ timestamp: new Date(2027, 2, day) }))
+  await road.add('session', ann, played({ range: PRO }))
   const recent = await stats.getRecentSessions(ann, KVX, 2)
   expect(recent?.map(({ timestamp }) => timestamp.getDate())).toEqual([2, 3])
   expect(recent?.[0]).toMatchObject({ totalDecisions: 5, correctDecisions: 4 })

@@ -36,11 +36,6 @@ export class SimulatorStats {
   private readonly road = inject(Road)
   private readonly session = inject(PlayerSession)
 
-  /** Nobody has to wait for it. */
-  async saveSessionStats(player: Player | null, stats: SimulatorSessionStats): Promise<unknown> {
-    return player && this.road.add('session', player, stats)
-  }
-
   async getSimulatorKpi(player: Player | null, range: RangeFamilyName): Promise<SimulatorKpi | null | undefined> {
     const statsId = getStatsId(range)
     return this.session.run(player, async player => {

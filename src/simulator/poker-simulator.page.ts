@@ -14,6 +14,7 @@ import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
 import { PreflopStats } from '../services/preflop-stats'
 import { Reports } from '../services/reports'
+import { Road } from '../services/road/road'
 import { SimulatorStats } from '../services/simulator-stats'
 import { GameplanSheetsComponent } from '../strategy/panels/gameplan-sheets.component'
 import { PokerTableComponent } from '../table/poker-table.component'
@@ -42,7 +43,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     reports: inject(Reports),
     ownRanges: inject(OwnRanges),
     preflopStats,
-    simulatorStats,
+    road: inject(Road),
     loadTroubleSpots: range => loadTroubleSpots(preflopStats, simulatorStats, game.session.player, range),
   }
 }

@@ -1,11 +1,17 @@
 import { appInfo } from '../platform/app-info'
 import { platformSetting } from '../services/device-id.service'
 import { pokerExperience } from '../services/poker-experience'
-import type { SessionDecision, SimulatorSessionStats, StreetCounts } from '../services/simulator-session'
+import type {
+  SessionDecision,
+  SessionHandLogEntry,
+  SimulatorSessionStats,
+  StreetCounts,
+} from '../services/simulator-session'
 import type { Street } from '../strategy/action-sequence'
 import { simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import { handLog } from './hand-log'
+import type { Progress } from './running-record'
 import type { Session } from './session'
 import { sessionDecision } from './session-decision'
 import type { Table } from './spot-choice'
@@ -15,21 +21,25 @@ const countsOf = (decisions: readonly SessionDecision[], street: Street): Street
   return { decisions: onStreet.length, correct: onStreet.filter(({ correct }) => correct).length }
 }
 
-/** What has been stored of a session already, when its player left it and came back. */
-export interface Stored {
-  at: number
-  hands: number
-  answers: number
+/** Nobody reads more of them. */
+const HANDS_LOGGED = 50
+
+function logOf({ hands }: Session, first: number): SessionHandLogEntry[] {
+  const log: SessionHandLogEntry[] = []
+  for (let hand = first; hand < hands.length && log.length < HANDS_LOGGED; hand++) {
+    log.push(...handLog(hands[hand], hand + 1))
+  }
+  return log
 }
 
-/** The session since it was stored last. */
+/** The session from there on. */
 export function sessionRecord(
   session: Session,
-  stored: Stored,
+  before: Progress,
   { range, players }: Table,
   game: TimedGame<unknown>,
 ): SimulatorSessionStats {
-  const decisions = session.answers.slice(stored.answers).map(sessionDecision)
+  const decisions = session.answers.slice(before.answers).map(sessionDecision)
   const correctDecisions = decisions.filter(({ correct }) => correct).length
   const trainingMode = simulatorSettings.trainingMode.read()
   return {
@@ -41,7 +51,7 @@ export function sessionRecord(
     players: players === 6 ? '6-max' : '9-max',
     stackSize: stackDepth(range),
     level: pokerExperience.read() ?? 'intermediate',
-    totalHands: session.practiceHandsPlayed - stored.hands,
+    totalHands: session.practiceHandsPlayed - before.hands,
     totalDecisions: decisions.length,
     correctDecisions,
     mistakes: decisions.length - correctDecisions,
@@ -50,11 +60,11 @@ export function sessionRecord(
     turnStats: countsOf(decisions, 'turn'),
     riverStats: countsOf(decisions, 'river'),
     score: game.score(),
-    durationSeconds: Math.round((Date.now() - stored.at) / 1000),
+    durationSeconds: Math.round((Date.now() - before.at) / 1000),
     timestamp: new Date(),
     appVersion: appInfo.version,
     platform: platformSetting.read() || 'unknown',
     decisions,
-    handLog: session.hands.flatMap((hand, index) => (index < stored.hands ? [] : handLog(hand, index + 1))),
+    handLog: logOf(session, before.hands),
   }
 }

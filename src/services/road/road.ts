@@ -48,8 +48,11 @@ export class Road {
 
   /** What this page can still add to. */
   open<K extends Kind>(kind: K, { uid }: Player): Entry<K>[] {
-    const { own } = this.pages
-    return this.entries.of(kind).filter(entry => entry.uid === uid && entry.page === own)
+    return this.entries.of(kind).filter(entry => entry.uid === uid && entry.page === this.pages.own)
+  }
+
+  isOpen({ kind, id }: Entry): boolean {
+    return this.entries.get(kind, id)?.page === this.pages.own
   }
 
   /** What the server doesn't know yet, oldest first. */
