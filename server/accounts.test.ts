@@ -195,10 +195,9 @@ test('a deleted account leaves nothing behind, and takes nothing of others along
 
 test('tries are limited, and no secret reaches the log', async () => {
   const { accounts } = server.device()
-  const tries = Array.from({ length: 21 }, () =>
-    accounts.signIn('ann@example.org', 'guessed').catch(error => error.code),
-  )
-  expect(await Promise.all(tries)).toContain('too-many')
+  const guess = () => accounts.signIn('ann@example.org', 'guessed').catch(error => error.code)
+  await Promise.all(Array.from({ length: 20 }, guess))
+  expect(await guess()).toBe('too-many')
   const names = Array.from({ length: 241 }, (_, n) => {
     const lookUp = n % 2 ? accounts.isNameTaken('Ann') : accounts.create('eve@example.org', 'secret', 'Ann')
     return lookUp.catch(error => error.code)

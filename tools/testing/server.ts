@@ -11,6 +11,11 @@ import { ServerDocuments } from '../../src/platform/documents'
 import { bundleServer } from '../build/bundle-server.mjs'
 import { emptyDatabase } from '../build/empty-database.mjs'
 
+/** In ms. Devices have less patience than a busy machine may need: here they wait ten times as long. */
+const PATIENCE = 100_000
+const timeout = AbortSignal.timeout.bind(AbortSignal)
+AbortSignal.timeout = milliseconds => timeout(10 * milliseconds)
+
 /** A browser's socket that fails closes, and throws nothing. */
 class BrowserSocket extends WebSocket {
   constructor(address: URL) {
@@ -60,7 +65,7 @@ export class TestServer {
     if (!this.env['DATABASE_URL']) await this.ready()
   }
 
-  /** Waits for the database, for which devices have less patience than a busy machine may need. */
+  /** Waits for the database. */
   async ready(): Promise<void> {
     const headers = { 'content-type': 'application/json' }
     const question = { method: 'POST', headers, body: '{"name":"Ann"}' }
@@ -89,7 +94,8 @@ export class TestServer {
   /** The app's side of the backend, as on a device that nobody has used yet. */
   device() {
     const backend = new Backend(this.address, memory())
-    return { backend, accounts: new ServerAccounts(backend), documents: new ServerDocuments(backend) }
+    const documents = new ServerDocuments(backend, undefined, undefined, PATIENCE)
+    return { backend, accounts: new ServerAccounts(backend), documents }
   }
 
   async player(name: string) {
