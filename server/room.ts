@@ -6,7 +6,7 @@ import type { Stored } from './stored-document'
 
 /** In bytes: what a document takes beside its content, with its places in the indexes. */
 const FRAME = 200
-/** In bytes, as the database packs them. Ten years of daily play take a quarter of it. */
+/** In bytes, as the database packs them. Ten long sessions a day take a third of it in ten years. */
 const LARGEST_ACCOUNT = 1_000_000_000
 /** In bytes: an account is measured once in so many that it stores, more or less. */
 const MEASURING = 1_000_000

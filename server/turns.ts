@@ -54,7 +54,7 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
     // Pages and their files are for everybody at once.
     if (raw.method === 'GET') return
     const client = clientOf(raw)
-    const leave = places.take(client, Math.ceil(Math.min(lengthOf(raw), SMALL) / USUAL))
+    const leave = places.take(client, 1 + Math.floor(Math.min(lengthOf(raw), SMALL) / USUAL))
     const end = new Promise(resolve => reply.raw.once('close', resolve))
     void end.then(() => Promise.allSettled([underWay.get(request)])).then(leave)
     if (lengthOf(raw) <= SMALL) return
@@ -71,7 +71,9 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
     const answer = route.handler
     route.handler = (request, reply) => {
       const { raw } = request
-      const turn = turns.take(clientOf(raw), async () => answer.call(server, request, reply), lengthOf(raw) / READING)
+      // A proxy may not tell it.
+      const length = Number(raw.headers['content-length'] ?? 0)
+      const turn = turns.take(clientOf(raw), async () => answer.call(server, request, reply), length / READING)
       underWay.set(request, turn)
       return turn
     }
