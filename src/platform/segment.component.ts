@@ -35,7 +35,13 @@ export const labelled = <T extends string | number>(values: readonly T[]): Segme
   styles: `
     :host {
       display: block;
+      container-type: inline-size;
       min-width: 0;
+    }
+    /* Large text grows as far as the words fit side by side. */
+    ion-segment-button {
+      min-width: min-content;
+      font-size: min(var(--text-m), 6cqi);
     }
     .segment-scrollable ion-segment-button {
       min-width: max-content;

@@ -25,7 +25,13 @@ import { SESSIONS_SHOWN, type Stats, type StatsDetails } from './stats'
     <dl>
       @for (street of streets(); track street.name) {
         <dt>{{ street.name }}</dt>
-        <dd><app-accuracy-bar [correct]="street.correct" [total]="street.total" [scale]="DECISIONS" /></dd>
+        <dd>
+          @if (street.total > 0) {
+            <app-accuracy-bar [correct]="street.correct" [total]="street.total" [scale]="DECISIONS" />
+          } @else {
+            <p>Not played yet</p>
+          }
+        </dd>
       }
     </dl>
     @if (sessions().length > 0) {
