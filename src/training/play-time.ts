@@ -1,14 +1,20 @@
-/** How long a game has been played, in seconds. It runs from each start to its stop. */
+import { watchedTime } from '../platform/watched-time'
+
+/** How long a game has been played. It runs from each start to its stop, and stands while another app is looked at. */
 export class PlayTime {
-  seconds = 0
+  private milliseconds = 0
   private since?: number
 
+  get seconds(): number {
+    return Math.round(this.milliseconds / 1000)
+  }
+
   start(): void {
-    this.since = Date.now()
+    this.since ??= watchedTime()
   }
 
   stop(): void {
-    if (this.since !== undefined) this.seconds += Math.round((Date.now() - this.since) / 1000)
+    if (this.since !== undefined) this.milliseconds += watchedTime() - this.since
     this.since = undefined
   }
 }
