@@ -63,8 +63,10 @@ export class EditedCollection {
   }
 }
 
-/** Against an all-in there is no range to raise with. */
+/** Whether there is a range to raise with. */
+export const canRaise = (spot: PreflopScenarioKey): boolean => parseSpot(spot)!.bets < 5
+
 function rangesIn(spot: PreflopScenarioKey, { raise, call }: Actions): RangeTable {
   const calls = { [getCallScenarioPreflop(spot)!]: call }
-  return parseSpot(spot)!.bets === 5 ? calls : { [getRaiseScenarioPreflop(spot)!]: raise, ...calls }
+  return canRaise(spot) ? { [getRaiseScenarioPreflop(spot)!]: raise, ...calls } : calls
 }

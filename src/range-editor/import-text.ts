@@ -5,21 +5,21 @@ const COMBO = /^([AKQJT2-9])([cdhs])([AKQJT2-9])([cdhs])$/
 
 /** A range as other tools write it: "AA, AKo:0.5", or "8d8c:0.47, 7h7c:1". What can't be read whole is an error. */
 export function parseRange(text: string): HandWeights {
-  return isSimplifiedRangeFormat(text) ? parseSimplifiedRangeFormat(text) : parseDetailedRangeFormat(text)
+  const entries = text.split(',').filter(entry => entry.trim())
+  if (entries.length === 0) throw new Error('There is no hand in this text.')
+  return isSimplifiedRangeFormat(entries) ? parseSimplifiedRangeFormat(entries) : parseDetailedRangeFormat(entries)
 }
 
 const handOf = (entry: string): string => entry.split(':')[0].trim()
 
 /** The first entry that is a hand or a combo tells. Without any, nothing can be read in either format. */
-function isSimplifiedRangeFormat(text: string): boolean {
-  const hands = text.split(',').map(handOf)
+function isSimplifiedRangeFormat(entries: readonly string[]): boolean {
+  const hands = entries.map(handOf)
   return !COMBO.test(hands.find(hand => HAND_CLASS.test(hand) || COMBO.test(hand)) ?? '')
 }
 
 /** Hands without a weight are always played. Of a hand that stands there twice, the last entry counts. */
-function parseSimplifiedRangeFormat(text: string): HandWeights {
-  const entries = text.split(',').filter(entry => entry.trim())
-  if (entries.length === 0) throw new Error('There is no hand in this text.')
+function parseSimplifiedRangeFormat(entries: readonly string[]): HandWeights {
   return Object.fromEntries(
     entries.map(entry => {
       const hand = handOf(entry)
@@ -29,9 +29,9 @@ function parseSimplifiedRangeFormat(text: string): HandWeights {
 }
 
 /** A hand weighs as much as its listed combos do on average. The others don't count. */
-function parseDetailedRangeFormat(text: string): HandWeights {
+function parseDetailedRangeFormat(entries: readonly string[]): HandWeights {
   const weights = new Map<StartingHandKey, number[]>()
-  for (const entry of text.split(',')) {
+  for (const entry of entries) {
     const combo = handOf(entry)
     const hand = handOfCombo(combo)
     weights.set(hand, [...(weights.get(hand) ?? []), weightOf(combo, entry)])

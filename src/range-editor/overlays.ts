@@ -99,11 +99,12 @@ export class Overlays {
     return answer !== undefined
   }
 
-  async presentRangePrompt(target: ImportTarget): Promise<string | undefined> {
+  /** Asked again, it holds the text that was refused, and says why. */
+  async presentRangePrompt(target: ImportTarget, text = '', ...refusal: string[]): Promise<string | undefined> {
     const answer = await this.ask<Texts>('Import', {
       header: `Import ${target} Range`,
-      message: IMPORT_FORMATS,
-      inputs: [{ type: 'textarea', name: 'range', placeholder: 'Paste your range here...' }],
+      message: refusal.map(line => `<p role="alert">${escapeText(line)}</p>`).join('') + IMPORT_FORMATS,
+      inputs: [{ type: 'textarea', name: 'range', value: text, placeholder: 'Paste your range here...' }],
     })
     return answer?.values['range']
   }

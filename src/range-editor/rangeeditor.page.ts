@@ -141,7 +141,7 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   }
 
   segmentChanged(segment: Segment): void {
-    this.yourRanges.editAction.set(segment === 'custom' ? 'raise' : undefined)
+    this.yourRanges.chosenAction.set(segment === 'custom' ? 'raise' : undefined)
     this.show(context => context.segmentChanged(segment), false)
   }
 

@@ -1,7 +1,7 @@
 import { computed, effect, signal, untracked, type Signal } from '@angular/core'
 import { findFamily, type RangeFamilyName } from '../core/range-families'
 import { heightRange } from '../core/spots'
-import type { StartingHandKey } from '../core/starting-hands'
+import type { HandWeights, StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { Latest } from '../platform/latest'
 import { isConnected } from '../platform/network'
@@ -11,7 +11,7 @@ import type { OwnCollection } from '../services/own-collection'
 import { NAME_TAKEN, type OwnRanges } from '../services/own-ranges'
 import type { PaintedHands } from '../services/painted-hands'
 import type { PlayerSession } from '../services/player-session'
-import { EditedCollection } from './edited-collection'
+import { canRaise, EditedCollection } from './edited-collection'
 import { parseRange } from './import-text'
 import type { ImportTarget, Overlays } from './overlays'
 import { paint, type EditAction } from './paint'
@@ -32,7 +32,13 @@ const NOT_IMPORTED = 'Error importing. Supported formats: "AA, AKs, AKo:0.5" or 
 
 /** What the range viewer does with the player's own collections. For a field of the page: it follows signals. */
 export class YourRanges {
-  readonly editAction = signal<EditAction | undefined>(undefined)
+  readonly chosenAction = signal<EditAction | undefined>(undefined)
+  /** Against an all-in a hand can only call or fold. */
+  readonly canRaise = computed(() => canRaise(this.context().spot))
+  readonly editAction = computed(() => {
+    const action = this.chosenAction()
+    return action === 'raise' && !this.canRaise() ? 'call' : action
+  })
   /** In percent of the times that a hand gets to the decision. */
   readonly frequencies = { raise: signal(100), call: signal(100) }
   readonly names = this.ownRanges.names
@@ -134,19 +140,26 @@ export class YourRanges {
   }
 
   async importRange(target: ImportTarget): Promise<void> {
-    const text = await this.overlays.presentRangePrompt(target)
+    const range = await this.askForRange(target)
     const edited = this.edited()
-    if (text === undefined || !edited) return
-    try {
-      const range = parseRange(text)
-      const { spot } = this.context()
-      const { raise, call } = edited.chartOf(spot)
-      edited.change(spot, target === 'Raise' ? { raise: range, call } : { raise, call: range })
-      this.overlays.closeQuestion()
-    } catch (error) {
-      console.warn('[RangeViewer] A range could not be imported:', error)
-      this.overlays.presentFeedback(NOT_IMPORTED)
+    if (!range || !edited) return
+    const { spot } = this.context()
+    const { raise, call } = edited.chartOf(spot)
+    edited.change(spot, target === 'Raise' ? { raise: range, call } : { raise, call: range })
+    this.overlays.closeQuestion()
+  }
+
+  /** Until the text can be read, or the player gives up. */
+  private async askForRange(target: ImportTarget): Promise<HandWeights | undefined> {
+    let text = await this.overlays.presentRangePrompt(target)
+    while (text !== undefined) {
+      try {
+        return parseRange(text)
+      } catch (error) {
+        text = await this.overlays.presentRangePrompt(target, text, messageOf(error), NOT_IMPORTED)
+      }
     }
+    return undefined
   }
 
   /** Shows the simpler decision, and keeps it if the player likes it. Going on to another decision is a no. */
