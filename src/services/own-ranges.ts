@@ -50,24 +50,28 @@ export class OwnRanges {
   }
 
   read(name: string): Promise<OwnCollection | undefined> {
-    return this.session.run(this.session.player, async player => {
-      const [list, stored] = await Promise.all([
-        this.documents.get<UserRangeListDoc>('userRanges', player.displayName),
-        this.documents.query<UserRangeDoc>({ collection: rangesOf(player, name) }),
-      ])
-      return list?.rangeList.includes(name) ? this.withWaiting(player, OwnCollection.read(name, stored)) : undefined
-    })
+    return this.session.run(this.session.player, player =>
+      this.withWaiting(player, name, async () => {
+        const [list, stored] = await Promise.all([
+          this.documents.get<UserRangeListDoc>('userRanges', player.displayName),
+          this.documents.query<UserRangeDoc>({ collection: rangesOf(player, name) }),
+        ])
+        return list?.rangeList.includes(name) ? OwnCollection.read(name, stored) : undefined
+      }),
+    )
   }
 
   /** The collection with some of its ranges as they are by now: another device may have painted them. */
   renewed(collection: OwnCollection, keys: readonly RangeKey[]): Promise<OwnCollection | undefined> {
     const { name } = collection
-    return this.session.run(this.session.player, async player => {
-      const scenarios = keys.map(key => collection.scenarioOf(key))
-      const where: Condition[] = [['scenario', 'in', scenarios]]
-      const stored = await this.documents.query<UserRangeDoc>({ collection: rangesOf(player, name), where })
-      return this.withWaiting(player, collection.with(OwnCollection.read(name, stored).ranges))
-    })
+    return this.session.run(this.session.player, player =>
+      this.withWaiting(player, name, async () => {
+        const scenarios = keys.map(key => collection.scenarioOf(key))
+        const where: Condition[] = [['scenario', 'in', scenarios]]
+        const stored = await this.documents.query<UserRangeDoc>({ collection: rangesOf(player, name), where })
+        return collection.with(OwnCollection.read(name, stored).ranges)
+      }),
+    )
   }
 
   /**
@@ -103,12 +107,16 @@ export class OwnRanges {
     if (player) void this.road.add('hands', player, painted)
   }
 
-  /** What the server doesn't know yet lies over what it has answered. */
-  private withWaiting(player: Player, collection: OwnCollection): OwnCollection {
-    return this.road
-      .waiting('hands', player)
-      .filter(painted => painted.collection === collection.name)
-      .reduce((painted, hands) => painted.paint(hands), collection)
+  /** What the server doesn't know yet lies over what it answers. It may learn it while it is asked. */
+  private async withWaiting(
+    player: Player,
+    name: string,
+    read: () => Promise<OwnCollection | undefined>,
+  ): Promise<OwnCollection | undefined> {
+    const waiting = () => this.road.waiting('hands', player).filter(({ collection }) => collection === name)
+    const before = waiting()
+    const collection = await read()
+    return collection && [...before, ...waiting()].reduce((painted, hands) => painted.paint(hands), collection)
   }
 
   private async copyOf(player: Player, name: string, table: RangeTable): Promise<Write[]> {
