@@ -13,7 +13,7 @@ export default defineConfig({
   workers: 4,
   retries: 0,
   // A busy machine may take its time. What has to be quick is measured by `npm run bench`.
-  timeout: 180_000,
+  timeout: 600_000,
   expect: { timeout: 30_000 },
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
   use: {

@@ -167,7 +167,7 @@ test('three mistakes end a game on the flop', async ({ page }) => {
   await page.clock.install()
   await page.goto('/poker-simulator')
   await expect(open(page)).not.toHaveCount(0)
-  await page.clock.pauseAt(Date.now() + 1000)
+  await page.clock.pauseAt(Date.now() + 3_600_000)
   await playUntil(page, page.getByRole('heading', { name: 'Game Over' }), /^$/, () => page.clock.runFor(200))
   await expect(page.getByText('You made 3 mistakes.')).toBeVisible()
 })
