@@ -36,6 +36,9 @@ export function whatIsMissing(situation: Situation): string | undefined {
   const { hero, villain } = situation
   if (!isReady(situation, 'hero')) return 'You need to select your cards or range.'
   if (!isReady(situation, 'villain')) return "You need to select Villain's cards or range."
+  if ([hero, villain].some(({ isRange, range }) => isRange && range.awaited)) {
+    return 'Your ranges are still being loaded. Please try again.'
+  }
   const flop = cardsIn(situation, BOARD.slice(0, 3))
   if (flop.length === 1 || flop.length === 2) return 'You need to select at least three board cards.'
   if ([hero, villain].some(({ isRange, range }) => isRange && isEmpty(range)))

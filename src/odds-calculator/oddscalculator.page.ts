@@ -250,7 +250,11 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   }
 
   private async readCollection(name: SideName, collection: RangeFamilyName): Promise<void> {
-    const table = await this.ownRanges.tableOf(collection).catch(() => undefined)
+    const table = await this.ownRanges.tableOf(collection).catch(() => {
+      const what = `"${collection}" could not be loaded.`
+      this.overlays.presentFeedback(`${what} Please check your connection and choose it again.`)
+      return undefined
+    })
     this.lay(changeRange(this.situation(), name, range => withCollection(range, collection, table)))
   }
 }

@@ -53,10 +53,14 @@ export const withScenario = (range: SideRange, scenario: RangeKey): SideRange =>
 export const withSomeScenario = (range: SideRange): SideRange =>
   range.scenario === EMPTY_RANGE ? withScenario(range, 'OpenLJ') : range
 
-export const weightsOf = ({ table, scenario }: SideRange): HandWeights => table[scenario] ?? NO_HAND
+/** None while the collection is being read that was chosen. */
+export const weightsOf = ({ table, scenario, awaited }: SideRange): HandWeights =>
+  (awaited ? undefined : table[scenario]) ?? NO_HAND
 
 const withWeights = (range: SideRange, weights: HandWeights): SideRange =>
-  range.scenario === EMPTY_RANGE ? range : { ...range, table: { ...range.table, [range.scenario]: weights } }
+  range.scenario === EMPTY_RANGE || range.awaited
+    ? range
+    : { ...range, table: { ...range.table, [range.scenario]: weights } }
 
 /** Puts a hand into the range, or takes it out. */
 export function toggleHand(range: SideRange, hand: StartingHandKey): SideRange {

@@ -6,10 +6,14 @@ export async function isConnected(): Promise<boolean> {
   return isNative() ? (await Network.getStatus()).connected : navigator.onLine
 }
 
-/** Calls back whenever the network has come back. */
-export function onConnected(listener: () => void): void {
-  if (isNative()) void Network.addListener('networkStatusChange', ({ connected }) => connected && listener())
-  else globalThis.addEventListener?.('online', listener)
+/** Calls back whenever the network has come back, until the function that it returns is called. */
+export function onConnected(listener: () => void): () => void {
+  if (isNative()) {
+    const handle = Network.addListener('networkStatusChange', ({ connected }) => connected && listener())
+    return () => void handle.then(handle => handle.remove())
+  }
+  globalThis.addEventListener?.('online', listener)
+  return () => globalThis.removeEventListener?.('online', listener)
 }
 
 /** What some browsers tell of their line. */

@@ -4,6 +4,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   Injector,
@@ -33,6 +34,7 @@ import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { Latest } from '../platform/latest'
 import { escapeText } from '../platform/markup'
+import { onConnected } from '../platform/network'
 import { PageAlert } from '../platform/page-alert'
 import { withRangeTables } from '../ranges/range-tables'
 import { OwnRanges } from '../services/own-ranges'
@@ -117,6 +119,7 @@ export class DashboardComponent {
       const [player, range] = [this.session.player, this.range()]
       if (player) untracked(() => void this.refreshVisibleStats(player, range))
     })
+    inject(DestroyRef).onDestroy(onConnected(() => void this.refreshVisibleStats(this.session.player, this.range())))
   }
 
   protected goAccount(): void {

@@ -24,6 +24,16 @@ test('key figures and spots show without each other where only one can be read',
   const recommended = { scenario: 'Opponent raised', positionPair: 'BB vs BTN', accuracy: 70 }
   expect(await readStats(sources({}), null, RANGE)).toEqual({ range: RANGE, kpi, spots, recommended })
   const lost = () => Promise.reject(new Error('offline'))
-  expect(await readStats(sources({ kpi: lost() }), null, RANGE)).toMatchObject({ kpi: null, spots, recommended })
-  expect(await readStats(sources({ spots: lost() }), null, RANGE)).toEqual({ range: RANGE, kpi, spots: [] })
+  expect(await readStats(sources({ kpi: lost() }), null, RANGE)).toMatchObject({
+    kpi: null,
+    spots,
+    recommended,
+    isPartial: true,
+  })
+  expect(await readStats(sources({ spots: lost() }), null, RANGE)).toEqual({
+    range: RANGE,
+    kpi,
+    spots: [],
+    isPartial: true,
+  })
 })

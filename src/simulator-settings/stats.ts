@@ -14,6 +14,8 @@ export interface Stats {
   /** Weakest first. */
   spots: readonly PreflopScenarioSummary[]
   recommended?: RecommendedSpot
+  /** Some of this could not be read. */
+  isPartial?: boolean
 }
 
 /** What is read when the player asks for more. */
@@ -46,17 +48,13 @@ async function readSpots(
 
 /** Key figures and spots show without each other where only one can be read. */
 export async function readStats(sources: StatsSources, player: Player | null, range: RangeFamilyName): Promise<Stats> {
-  const missing =
-    <T>(value: T) =>
-    (error: unknown): T => {
-      console.warn('[SimStats] Failed to refresh visible stats:', error)
-      return value
-    }
-  const [kpi, spots] = await Promise.all([
-    sources.simulatorStats.getSimulatorKpi(player, range).catch(missing(null)),
-    readSpots(sources, player, range).catch(missing({ spots: [] })),
-  ])
-  return { range, kpi: kpi ?? null, ...spots }
+  const missing = (error: unknown): { isPartial: true } => {
+    console.warn('[SimStats] Failed to refresh visible stats:', error)
+    return { isPartial: true }
+  }
+  const readKpi = async () => ({ kpi: (await sources.simulatorStats.getSimulatorKpi(player, range)) ?? null })
+  const [kpi, spots] = await Promise.all([readKpi().catch(missing), readSpots(sources, player, range).catch(missing)])
+  return { range, kpi: null, spots: [], ...kpi, ...spots }
 }
 
 export async function readDetails(

@@ -45,16 +45,19 @@ test('figures of a player who has gone are dropped, late ones too', async () => 
   expect(leaderboard.scores()).toEqual([])
   totals[0](row('Ann', 40))
   await Promise.resolve()
-  expect(leaderboard.usersTotalScore()).toBe(0)
+  expect(leaderboard.usersTotalScore()).toBeUndefined()
   totals[1](row('Ben', 7))
   await vi.waitFor(() => expect(leaderboard.usersTotalScore()).toBe(7))
 })
 
-test('a table that could not be read is read again when it is chosen again', async () => {
+test('what could not be read is no zero, and is read again when it is chosen again', async () => {
   readHiScores.mockRejectedValueOnce(new Error('The line is dead'))
-  await expect(leaderboard.enter(null)).rejects.toThrow('The line is dead')
-  expect(leaderboard.board()).toBeNull()
-  await leaderboard.select('total')
+  getTotalHiscoreForUser.mockRejectedValueOnce(new Error('The line is dead'))
+  await expect(leaderboard.enter(player('Ann'))).rejects.toThrow('The line is dead')
+  expect([leaderboard.board(), leaderboard.usersTotalScore()]).toEqual([null, null])
+  void leaderboard.select('total')
+  totals[0](row('Ann', 42))
+  await vi.waitFor(() => expect(leaderboard.usersTotalScore()).toBe(42))
   expect(leaderboard.board()).toEqual([row('total', 9)])
 })
 

@@ -19,7 +19,7 @@ export const SEGMENTS = [
 /** How many of the player's scores the chart shows. */
 export const LIMIT = 500
 
-/** `null` when it could not be read. */
+/** `null` stands for what could not be read. */
 type Board = readonly MonthlyHiScore[] | null
 
 /**
@@ -31,7 +31,7 @@ export class Leaderboard {
   private readonly boards = signal<Partial<Record<Segment, Board>>>({})
   private readonly ownScores = signal<Partial<Record<Segment, readonly number[]>>>({})
   /** The player's total of the month. */
-  readonly usersTotalScore = signal(0)
+  readonly usersTotalScore = signal<number | null | undefined>(undefined)
 
   readonly board = computed(() => this.boards()[this.segmentSelected()])
   readonly scores = computed(() => this.ownScores()[this.segmentSelected()] ?? [])
@@ -45,15 +45,15 @@ export class Leaderboard {
     private readonly scoreService: Pick<ScoreService, 'readHiScores' | 'getTotalHiscoreForUser' | 'getScoresForUser'>,
   ) {}
 
-  enter(user: Player | null): Promise<void> {
+  enter(user: Player | null, segment: Segment = 'total'): Promise<void> {
     this.leave()
     if (user !== this.user) {
       this.ownScores.set({})
-      this.usersTotalScore.set(0)
+      this.usersTotalScore.set(undefined)
     }
     this.user = user
     this.visit = new Set()
-    return this.select('total')
+    return this.select(segment)
   }
 
   leave(): void {
@@ -86,8 +86,14 @@ export class Leaderboard {
 
   private async readTotal(user: Player): Promise<void> {
     const { visit } = this
-    const total = await this.scoreService.getTotalHiscoreForUser(user)
-    if (visit === this.visit) this.usersTotalScore.set(total?.totalScore ?? 0)
+    try {
+      const total = await this.scoreService.getTotalHiscoreForUser(user)
+      if (visit === this.visit) this.usersTotalScore.set(total?.totalScore ?? 0)
+    } catch (error) {
+      if (visit === this.visit) this.usersTotalScore.update(known => known ?? null)
+      visit.delete('total')
+      throw error
+    }
   }
 
   private followScores(game: ScoreGame, user: Player): void {

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content'
 import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { NavController } from '@ionic/angular/nav-controller'
 import { LineChartComponent } from '../platform/line-chart.component'
-import { isConnected } from '../platform/network'
+import { isConnected, onConnected } from '../platform/network'
 import { PageAlert } from '../platform/page-alert'
 import { SegmentComponent } from '../platform/segment.component'
 import { PlayerSession } from '../services/player-session'
@@ -43,7 +43,10 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   /** The statistics of all players, in place of the tables. They are switched off. */
   protected readonly showDash = false
   private isShown = false
-  private readonly unfollow = this.session.onChange(player => this.isShown && void this.leaderboard.enter(player))
+  private readonly unfollow = [
+    this.session.onChange(player => this.isShown && void this.leaderboard.enter(player)),
+    onConnected(() => this.isShown && void this.readAgain()),
+  ]
 
   constructor() {
     tabBarShown.set(true)
@@ -61,7 +64,12 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.unfollow()
+    for (const unfollow of this.unfollow) unfollow()
+  }
+
+  /** The network has come back. */
+  private readAgain(): Promise<void> {
+    return this.leaderboard.enter(this.session.player, this.leaderboard.segmentSelected())
   }
 
   protected goAccount(): void {
