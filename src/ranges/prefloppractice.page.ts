@@ -30,7 +30,12 @@ addIcons({ closeCircleOutline })
   selector: 'app-prefloppractice',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, IonCheckbox, IonIcon, RangeChartComponent],
-  host: { tabindex: '-1', autofocus: '', '(keydown)': 'handleKeyPress($event)' },
+  host: {
+    tabindex: '-1',
+    autofocus: '',
+    '[attr.role]': "feedback() ? null : 'main'",
+    '(keydown)': 'handleKeyPress($event)',
+  },
   templateUrl: './prefloppractice.page.html',
   styleUrl: './prefloppractice.page.css',
 })

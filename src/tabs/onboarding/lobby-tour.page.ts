@@ -12,7 +12,7 @@ import { recommendation, type Start } from './recommended-start'
   imports: [IonButton],
   providers: [ModalController],
   template: `
-    <section class="panel stack">
+    <main class="panel stack">
       <h1>Welcome onboard!</h1>
       <p>This is the lobby where you find exercises, poker tools and tutorials (scroll down).</p>
       @if (recommendation().text) {
@@ -22,7 +22,7 @@ import { recommendation, type Start } from './recommended-start'
         <ion-button class="main" expand="block" (click)="goRecommendedStart(start)">{{ start.label }}</ion-button>
       }
       <ion-button expand="block" (click)="closeModal()">Explore on my own</ion-button>
-    </section>
+    </main>
   `,
   styleUrl: './lobby-tour.page.css',
 })
