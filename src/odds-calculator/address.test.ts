@@ -21,7 +21,7 @@ test.each([
     'villainPack=MTT - 20 bb KVX&villainAction=3bet&villainScenario=3BetBTNvsCO&board=s1',
     'villainMode=range&villainPack=MTT - 20 bb KVX&villainAction=3bet&villainScenario=3BetBTNvsCO&board=s1',
   ],
-  ["heroPack=Somebody else's", `${HERO_RANGE}&heroScenario=OpenLJ`],
+  ['heroPack=Home game', 'heroMode=range&heroPack=Home game&heroAction=Opens&heroScenario=OpenLJ'],
 ])('"%s" opens "%s"', (query, written) => {
   const address = addressOf(open(query))
   expect(

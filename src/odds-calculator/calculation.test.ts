@@ -17,6 +17,7 @@ test.each([
   ['heroMode=range&villain=s12', "You need to select Villain's cards or range."],
   [`${HANDS}&board=c2,c3`, 'You need to select at least three board cards.'],
   ['heroMode=range&villain=s12,d12&heroScenario=Empty Range', 'Select a range that is not empty.'],
+  ['heroPack=Home game&villain=s12,d12', 'Your own range has not been loaded yet.'],
   [HANDS, undefined],
   [`${HANDS}&board=c2,c3,c4`, undefined],
 ])('"%s" lacks: %s', (query, message) => {

@@ -3,7 +3,7 @@ import type { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { EquityQuestion, Holding } from '../core/hero-equity'
 import { inPercent } from '../core/percent'
 import { countOuts, type Outs } from './outs'
-import { isEmpty, weightsOf } from './side-range'
+import { awaited, isEmpty, weightsOf } from './side-range'
 import { BOARD, cardsIn, dealFlop, HANDS, type SideName, type Situation } from './situation'
 
 export interface Result {
@@ -27,6 +27,8 @@ export function getEquityMode({ hero, villain }: Situation): EquityMode {
 export const hasMixedFamily = ({ hero, villain }: Situation): boolean =>
   [hero, villain].some(({ isRange, range }) => isRange && /GTO|Pro/.test(range.family))
 
+export const NOT_LOADED = 'Your own range has not been loaded yet.'
+
 /** A side that has its range or both its cards. */
 export const isReady = (situation: Situation, name: SideName): boolean =>
   situation[name].isRange || cardsIn(situation, HANDS[name]).length === 2
@@ -36,9 +38,7 @@ export function whatIsMissing(situation: Situation): string | undefined {
   const { hero, villain } = situation
   if (!isReady(situation, 'hero')) return 'You need to select your cards or range.'
   if (!isReady(situation, 'villain')) return "You need to select Villain's cards or range."
-  if ([hero, villain].some(({ isRange, range }) => isRange && range.awaited)) {
-    return 'Your ranges are still being loaded. Please try again.'
-  }
+  if ([hero, villain].some(({ isRange, range }) => isRange && awaited(range))) return NOT_LOADED
   const flop = cardsIn(situation, BOARD.slice(0, 3))
   if (flop.length === 1 || flop.length === 2) return 'You need to select at least three board cards.'
   if ([hero, villain].some(({ isRange, range }) => isRange && isEmpty(range)))

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, computed, inject, signal, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, type OnInit } from '@angular/core'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -14,6 +14,7 @@ import { EquityCalculatorService } from '../core/equity-calculator.service'
 import type { RangeFamilyName } from '../core/range-families'
 import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
+import { NextChance } from '../platform/network'
 import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
 import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
@@ -28,6 +29,7 @@ import {
   getEquityMode,
   hasMixedFamily,
   isReady,
+  NOT_LOADED,
   whatIsMissing,
   type Result,
 } from './calculation'
@@ -36,7 +38,7 @@ import { Overlays } from './overlays'
 import { NO_BETS, type OddsMode } from './profit'
 import { ProfitabilityComponent } from './profitability.component'
 import { RangeMenusComponent } from './range-menus.component'
-import { chartOf, clearRange, isGto, toggleHand, withCollection, type SideRange } from './side-range'
+import { awaited, chartOf, clearRange, isGto, toggleHand, withCollection, type SideRange } from './side-range'
 import { viewOfSide } from './side-view'
 import {
   BOARD,
@@ -96,6 +98,8 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   protected readonly situation = signal(firstSituation())
   protected readonly oddsMode = signal<OddsMode>('calling')
   protected readonly bets = signal(NO_BETS)
+  /** The player's own ranges can't be read just now. */
+  protected readonly isCutOff = signal(false)
   private readonly lastResult = signal<Result | undefined>(undefined)
 
   /** Shown as long as the cards and ranges lie there that it was made from. */
@@ -119,15 +123,19 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
   protected readonly cardPicture = cardPicture
   protected readonly chartOf = chartOf
   protected readonly isGto = isGto
+  protected readonly awaited = awaited
 
   private readonly equityCalculatorService = inject(EquityCalculatorService)
   private readonly ownRanges = inject(OwnRanges)
   private readonly playerSession = inject(PlayerSession)
   private readonly address = new PageAddress()
+  private readonly nextChance = new NextChance()
+  private readonly destroyed = inject(DestroyRef)
   private readonly session = new CalculatorSession(inject(AnalyticsService), this.segmentSelected)
   protected readonly overlays = new Overlays(inject(PageAlert), inject(LoadingController), inject(ToastController))
 
   ngOnInit(): void {
+    this.destroyed.onDestroy(() => this.nextChance.drop())
     this.address.follow(query => this.lay(applyQueryParams(this.situation(), name => query.get(name) ?? '')))
     this.session.trackOpened()
   }
@@ -177,7 +185,8 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
 
   protected toggleButton(name: SideName, hand: StartingHandKey): void {
     const { range } = this.situation()[name]
-    if (isGto(range)) this.overlays.presentFeedback('You can not modify GTO ranges.')
+    if (awaited(range)) this.overlays.presentFeedback(NOT_LOADED)
+    else if (isGto(range)) this.overlays.presentFeedback('You can not modify GTO ranges.')
     else this.rangeChanged(name, toggleHand(range, hand))
   }
 
@@ -244,17 +253,28 @@ export class OddscalculatorPage implements OnInit, ViewWillEnter, ViewWillLeave 
     this.situation.set(situation)
     this.address.write(addressOf(situation))
     for (const name of SIDES) {
-      const { awaited } = situation[name].range
-      if (awaited && awaited !== before[name].range.awaited) void this.readCollection(name, awaited)
+      const collection = awaited(situation[name].range)
+      if (collection && collection !== awaited(before[name].range)) void this.readCollection(name, collection)
     }
   }
 
+  /** What can't be read stays chosen, and is read when that may work. */
   private async readCollection(name: SideName, collection: RangeFamilyName): Promise<void> {
-    const table = await this.ownRanges.tableOf(collection).catch(() => {
-      const what = `"${collection}" could not be loaded.`
-      this.overlays.presentFeedback(`${what} Please check your connection and choose it again.`)
-      return undefined
-    })
-    this.lay(changeRange(this.situation(), name, range => withCollection(range, collection, table)))
+    try {
+      const table = await this.ownRanges.tableOf(collection)
+      this.isCutOff.set(false)
+      this.lay(changeRange(this.situation(), name, range => withCollection(range, collection, table)))
+    } catch {
+      if (this.destroyed.destroyed) return
+      this.isCutOff.set(true)
+      this.nextChance.wait(() => this.readAwaited())
+    }
+  }
+
+  private readAwaited(): void {
+    for (const name of SIDES) {
+      const collection = awaited(this.situation()[name].range)
+      if (collection) void this.readCollection(name, collection)
+    }
   }
 }

@@ -15,7 +15,7 @@ const MENUS: readonly Menu[] = [
   {
     label: 'Preflop ranges',
     options: (_, families) => families,
-    chosen: ({ family, awaited }) => awaited ?? family,
+    chosen: range => range.family,
     choose: withFamily,
   },
   { label: 'Action', options: actionsOf, chosen: range => range.action, choose: withAction },

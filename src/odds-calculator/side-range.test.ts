@@ -3,6 +3,7 @@ import { rangeTable } from '../ranges/range-tables'
 import { ALL_ACTIONS, previousNode, scenariosOf } from './actions'
 import {
   actionsOf,
+  awaited,
   chartOf,
   clearRange,
   firstRange,
@@ -61,17 +62,15 @@ describe('a family', () => {
   test("a player's own collection takes its place when it is read, unless another family was chosen since", () => {
     const table = { OpenLJ: { AA: 1 } }
     const awaiting = withFamily(firstRange(), 'Home game')
-    expect([awaiting.family, awaiting.awaited]).toEqual(['Cash - 100 bb Simple', 'Home game'])
-    expect(withCollection(awaiting, 'Home game', table)).toMatchObject({
-      family: 'Home game',
-      table,
-      awaited: undefined,
-    })
+    expect([awaited(awaiting), isEmpty(awaiting)]).toEqual(['Home game', true])
+    const there = withCollection(awaiting, 'Home game', table)
+    expect(there).toMatchObject({ family: 'Home game', table })
+    expect(awaited(there)).toBeUndefined()
     const other = withFamily(awaiting, 'Cash - 100 bb Pro')
     expect(withCollection(other, 'Home game', table)).toBe(other)
     const later = withFamily(awaiting, 'Friday')
     expect(withCollection(later, 'Home game', table)).toBe(later)
-    expect(withCollection(awaiting, 'Home game', undefined)).toEqual({ ...firstRange(), awaited: undefined })
+    expect(withCollection(later, 'Friday', undefined)).toEqual(firstRange())
   })
 
   test.each([

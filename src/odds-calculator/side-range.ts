@@ -11,14 +11,15 @@ export interface SideRange {
   readonly table: RangeTable
   readonly action: ActionName
   readonly scenario: RangeKey
-  /** A collection of the player's own that is still being read, and takes the family's place when it is there. */
-  readonly awaited?: RangeFamilyName
+  /** The family is a collection of the player's own that is still being read. These come back if it isn't there. */
+  readonly before?: Pick<SideRange, 'family' | 'table'>
 }
 
 /** In a link: no range is chosen yet. */
 const EMPTY_RANGE: RangeKey = 'Empty Range'
 
 const NO_HAND: HandWeights = {}
+const NO_RANGES: RangeTable = {}
 
 export const firstRange = (): SideRange => {
   const family = findFamily('Cash - 100 bb Simple')!
@@ -28,20 +29,18 @@ export const firstRange = (): SideRange => {
 /** Takes a family's ranges as they are, without earlier changes. Any name that isn't built in has to be read first. */
 export function withFamily(range: SideRange, name: RangeFamilyName): SideRange {
   const family = findFamily(name)
-  return family ? withTable(range, family.name, rangeTable(family.table)) : { ...range, awaited: name }
+  if (family) return { ...range, family: family.name, table: rangeTable(family.table), before: undefined }
+  const { before = { family: range.family, table: range.table } } = range
+  return { ...range, family: name, table: NO_RANGES, before }
 }
 
-const withTable = (range: SideRange, family: RangeFamilyName, table: RangeTable): SideRange => ({
-  ...range,
-  family,
-  table,
-  awaited: undefined,
-})
+/** The collection that a side still waits for. */
+export const awaited = ({ family, before }: SideRange): RangeFamilyName | undefined => before && family
 
 /** A collection that was read, or isn't there. Nothing changes when another family has been chosen since. */
 export function withCollection(range: SideRange, name: RangeFamilyName, table: RangeTable | undefined): SideRange {
-  if (range.awaited !== name) return range
-  return table ? withTable(range, name, table) : { ...range, awaited: undefined }
+  if (awaited(range) !== name) return range
+  return { ...range, ...(table ? { table } : range.before), before: undefined }
 }
 
 export const withAction = (range: SideRange, action: string): SideRange =>
@@ -53,14 +52,10 @@ export const withScenario = (range: SideRange, scenario: RangeKey): SideRange =>
 export const withSomeScenario = (range: SideRange): SideRange =>
   range.scenario === EMPTY_RANGE ? withScenario(range, 'OpenLJ') : range
 
-/** None while the collection is being read that was chosen. */
-export const weightsOf = ({ table, scenario, awaited }: SideRange): HandWeights =>
-  (awaited ? undefined : table[scenario]) ?? NO_HAND
+export const weightsOf = ({ table, scenario }: SideRange): HandWeights => table[scenario] ?? NO_HAND
 
 const withWeights = (range: SideRange, weights: HandWeights): SideRange =>
-  range.scenario === EMPTY_RANGE || range.awaited
-    ? range
-    : { ...range, table: { ...range.table, [range.scenario]: weights } }
+  range.scenario === EMPTY_RANGE ? range : { ...range, table: { ...range.table, [range.scenario]: weights } }
 
 /** Puts a hand into the range, or takes it out. */
 export function toggleHand(range: SideRange, hand: StartingHandKey): SideRange {

@@ -16,6 +16,36 @@ export function onConnected(listener: () => void): () => void {
   return () => globalThis.removeEventListener?.('online', listener)
 }
 
+/** In ms. A dead line comes back to life, and a server too, without a word of the device. */
+const NEXT_CHANCE = 15_000
+
+/**
+ * Calls back once, when something that has failed is worth another try. For a field of a screen: the next call takes
+ * the place of the one before, and `drop` ends it.
+ */
+export class NextChance {
+  private end?: () => void
+
+  wait(retry: () => void): void {
+    this.drop()
+    const go = () => {
+      this.drop()
+      retry()
+    }
+    const timer = setTimeout(go, NEXT_CHANCE)
+    const stop = onConnected(go)
+    this.end = () => {
+      clearTimeout(timer)
+      stop()
+    }
+  }
+
+  drop(): void {
+    this.end?.()
+    this.end = undefined
+  }
+}
+
 /** What some browsers tell of their line. */
 interface Line {
   saveData: boolean

@@ -34,7 +34,7 @@ import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { Latest } from '../platform/latest'
 import { escapeText } from '../platform/markup'
-import { onConnected } from '../platform/network'
+import { NextChance } from '../platform/network'
 import { PageAlert } from '../platform/page-alert'
 import { withRangeTables } from '../ranges/range-tables'
 import { OwnRanges } from '../services/own-ranges'
@@ -96,6 +96,7 @@ export class DashboardComponent {
   private readonly navigation = inject(NavController)
   private readonly injector = inject(Injector)
   private readonly latest = new Latest()
+  private readonly nextChance = new NextChance()
 
   /** None until they have loaded for the first time. Those of one player are none of another's business. */
   protected readonly stats = linkedSignal<Player | null, Stats | undefined>({
@@ -119,7 +120,10 @@ export class DashboardComponent {
       const [player, range] = [this.session.player, this.range()]
       if (player) untracked(() => void this.refreshVisibleStats(player, range))
     })
-    inject(DestroyRef).onDestroy(onConnected(() => void this.refreshVisibleStats(this.session.player, this.range())))
+    inject(DestroyRef).onDestroy(() => {
+      this.latest.drop()
+      this.nextChance.drop()
+    })
   }
 
   protected goAccount(): void {
@@ -179,6 +183,7 @@ export class DashboardComponent {
 
   /** After a session the figures wait until it has arrived. */
   private async refreshVisibleStats(player: Player | null, range: RangeFamilyName): Promise<void> {
+    this.nextChance.drop()
     const loaded = await this.latest.ask(async () => {
       await this.road.arrived()
       const stats = await readStats(this.sources, player, range)
@@ -187,6 +192,7 @@ export class DashboardComponent {
     if (!loaded) return
     this.stats.set(loaded.stats)
     this.details.set(loaded.details)
+    if (loaded.stats.isPartial) this.nextChance.wait(() => void this.refreshVisibleStats(player, range))
   }
 
   /** What can't be read closes again, and the next press tries anew. */

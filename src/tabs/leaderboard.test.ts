@@ -50,12 +50,16 @@ test('figures of a player who has gone are dropped, late ones too', async () => 
   await vi.waitFor(() => expect(leaderboard.usersTotalScore()).toBe(7))
 })
 
-test('what could not be read is no zero, and is read again when it is chosen again', async () => {
-  readHiScores.mockRejectedValueOnce(new Error('The line is dead'))
-  getTotalHiscoreForUser.mockRejectedValueOnce(new Error('The line is dead'))
-  await expect(leaderboard.enter(player('Ann'))).rejects.toThrow('The line is dead')
+test('what could not be read is no zero, and is read again when it is chosen or when the network is back', async () => {
+  let comeBack = () => undefined
+  vi.stubGlobal('addEventListener', (_: string, listener: typeof comeBack) => (comeBack = listener))
+  const dead = new Error('The line is dead')
+  readHiScores.mockRejectedValueOnce(dead).mockRejectedValueOnce(dead)
+  getTotalHiscoreForUser.mockRejectedValueOnce(dead).mockRejectedValueOnce(dead)
+  await expect(leaderboard.enter(player('Ann'))).rejects.toThrow(dead)
+  await expect(leaderboard.select('total')).rejects.toThrow(dead)
   expect([leaderboard.board(), leaderboard.usersTotalScore()]).toEqual([null, null])
-  void leaderboard.select('total')
+  comeBack()
   totals[0](row('Ann', 42))
   await vi.waitFor(() => expect(leaderboard.usersTotalScore()).toBe(42))
   expect(leaderboard.board()).toEqual([row('total', 9)])

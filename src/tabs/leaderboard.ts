@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core'
 import type { Subscription } from 'rxjs'
+import { NextChance } from '../platform/network'
 import type { Player } from '../services/player-session'
 import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
 
@@ -39,13 +40,14 @@ export class Leaderboard {
   private user: Player | null = null
   /** Lives as long as one visit. A late answer for an earlier one is told by it. */
   private visit = new Set<Segment>()
-  private readonly subscriptions: Subscription[] = []
+  private readonly subscriptions = new Map<ScoreGame, Subscription>()
+  private readonly nextChance = new NextChance()
 
   constructor(
     private readonly scoreService: Pick<ScoreService, 'readHiScores' | 'getTotalHiscoreForUser' | 'getScoresForUser'>,
   ) {}
 
-  enter(user: Player | null, segment: Segment = 'total'): Promise<void> {
+  enter(user: Player | null): Promise<void> {
     this.leave()
     if (user !== this.user) {
       this.ownScores.set({})
@@ -53,22 +55,35 @@ export class Leaderboard {
     }
     this.user = user
     this.visit = new Set()
-    return this.select(segment)
+    return this.select('total')
   }
 
   leave(): void {
     this.visit = new Set()
-    this.subscriptions.splice(0).forEach(subscription => subscription.unsubscribe())
+    this.nextChance.drop()
+    this.subscriptions.forEach(subscription => subscription.unsubscribe())
+    this.subscriptions.clear()
   }
 
-  /** Fails when the table can't be read; it is then read again when it is chosen again. */
+  /** Fails when something can't be read. It is read again when it is chosen again, and as soon as that may work. */
   async select(segment: Segment): Promise<void> {
     this.segmentSelected.set(segment)
-    if (this.visit.has(segment)) return
-    this.visit.add(segment)
-    const { user } = this
+    const { user, visit } = this
+    if (visit.has(segment)) return
+    visit.add(segment)
     if (user && segment !== 'total') this.followScores(segment, user)
-    await Promise.all([this.readBoard(segment), user && segment === 'total' && this.readTotal(user)])
+    try {
+      await Promise.all([this.readBoard(segment), user && segment === 'total' && this.readTotal(user)])
+    } catch (error) {
+      visit.delete(segment)
+      if (visit === this.visit) this.nextChance.wait(() => void this.readAgain())
+      throw error
+    }
+  }
+
+  /** The failure was told the first time. */
+  private readAgain(): Promise<void> {
+    return this.select(this.segmentSelected()).catch(() => undefined)
   }
 
   private async readBoard(segment: Segment): Promise<void> {
@@ -79,7 +94,6 @@ export class Leaderboard {
       if (visit === this.visit) show(board)
     } catch (error) {
       show(this.boards()[segment] ?? null)
-      visit.delete(segment)
       throw error
     }
   }
@@ -91,14 +105,15 @@ export class Leaderboard {
       if (visit === this.visit) this.usersTotalScore.set(total?.totalScore ?? 0)
     } catch (error) {
       if (visit === this.visit) this.usersTotalScore.update(known => known ?? null)
-      visit.delete('total')
       throw error
     }
   }
 
   private followScores(game: ScoreGame, user: Player): void {
+    if (this.subscriptions.has(game)) return
     const scores = this.scoreService.getScoresForUser(game, user, LIMIT)
-    this.subscriptions.push(
+    this.subscriptions.set(
+      game,
       scores.subscribe(records =>
         this.ownScores.update(own => ({ ...own, [game]: records.map(({ score }) => score) })),
       ),

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content'
 import { IonSpinner } from '@ionic/angular/ion-spinner'
 import { NavController } from '@ionic/angular/nav-controller'
 import { LineChartComponent } from '../platform/line-chart.component'
-import { isConnected, onConnected } from '../platform/network'
+import { isConnected } from '../platform/network'
 import { PageAlert } from '../platform/page-alert'
 import { SegmentComponent } from '../platform/segment.component'
 import { PlayerSession } from '../services/player-session'
@@ -43,10 +43,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   /** The statistics of all players, in place of the tables. They are switched off. */
   protected readonly showDash = false
   private isShown = false
-  private readonly unfollow = [
-    this.session.onChange(player => this.isShown && void this.leaderboard.enter(player)),
-    onConnected(() => this.isShown && void this.readAgain()),
-  ]
+  private readonly unfollow = this.session.onChange(player => this.isShown && void this.leaderboard.enter(player))
 
   constructor() {
     tabBarShown.set(true)
@@ -64,12 +61,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    for (const unfollow of this.unfollow) unfollow()
-  }
-
-  /** The network has come back. */
-  private readAgain(): Promise<void> {
-    return this.leaderboard.enter(this.session.player, this.leaderboard.segmentSelected())
+    this.unfollow()
   }
 
   protected goAccount(): void {
