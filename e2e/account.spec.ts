@@ -42,6 +42,14 @@ test('a guest signs up and takes his levels along, to every device', async ({ pa
   await laptop.getByRole('button', { name: 'Logout' }).click()
   await expect(laptop.getByText('Sign up or login')).toBeVisible()
   expect(await laptop.evaluate(() => localStorage.getItem('user'))).toBe('null')
+
+  // Who signs up again is signed in, and asks for no second letter.
+  const refusals: string[] = []
+  laptop.on('response', response => response.status() === 403 && refusals.push(response.url()))
+  await signUp(laptop, 'Nora')
+  await expect(loggedIn(laptop, 'Nora')).toBeVisible()
+  await laptop.waitForLoadState('networkidle')
+  expect(refusals).toEqual([])
 })
 
 test('what is wrong with a sign-up is told, and a deleted name is free again', async ({ page, browser }) => {

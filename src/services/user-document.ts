@@ -111,11 +111,12 @@ export class UserDocuments {
   }
 
   /** Writes the document of a new account. When that fails, it waits on the device to be written later. */
-  async addUser(player: Player, context: SignupContext): Promise<void> {
-    await this.session.run(player, async () => {
+  async addUser(player: Player, context: SignupContext): Promise<UserDocument | undefined> {
+    return this.session.run(player, async () => {
       try {
-        await this.update(player)
+        const { document } = await this.update(player)
         this.removePendingUserWrite(player)
+        return document
       } catch (error) {
         this.addPendingUserWrite(player, error, context)
         throw error

@@ -54,12 +54,14 @@ export class SignUp {
 
   /** Fails when there is no account. Answers whether the user document is written too; otherwise that follows. */
   async register(form: SignUpForm): Promise<boolean> {
+    const start = new Date()
     const context = createSignupContext(form.newsletter)
     this.events.started(context)
     const player = await this.createAccount(form, context)
     this.events.userCreated(context)
-    const { persisted, attempts } = await this.persistProfile(player, context)
-    this.welcome(player, form)
+    const { persisted, attempts, profile } = await this.persistProfile(player, context)
+    // Whoever signs up again is signed in, and has had his letter.
+    this.welcome(player, form, !profile || profile.accountCreationDate >= start)
     this.events.completed(context, persisted, attempts)
     return persisted
   }
@@ -80,9 +82,9 @@ export class SignUp {
       const attempts = index + 1
       if (index > 0) await new Promise(resolve => setTimeout(resolve, RETRY_DELAY))
       try {
-        await this.userDocuments.addUser(player, context)
+        const profile = await this.userDocuments.addUser(player, context)
         this.events.profilePersisted(context, phase, attempts)
-        return { persisted: true, attempts }
+        return { persisted: true, attempts, profile }
       } catch (error) {
         this.events.profileFailed(context, phase, attempts, error, recovery)
         const message = messageOf(error)
@@ -92,9 +94,9 @@ export class SignUp {
     return { persisted: false, attempts: ATTEMPTS.length }
   }
 
-  private welcome(player: Player, { newsletter }: SignUpForm): void {
-    const letter = environment.production
-    if (!letter) console.log('Not sending mail in development')
+  private welcome(player: Player, { newsletter }: SignUpForm, isNew: boolean): void {
+    const letter = environment.production && isNew
+    if (!environment.production) console.log('Not sending mail in development')
     if (letter || newsletter) void this.road.add('welcome', player, { letter, newsletter, timestamp: new Date() })
   }
 }
