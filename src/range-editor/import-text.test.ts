@@ -15,6 +15,7 @@ test.each([
   [' ', /no hand/],
   ['AA\nKK', /AA\nKK. Expected format like AA/],
   ['AA, xyz', /xyz. Expected/],
+  ['AA\n'.repeat(50), /: (AA\n){10}…. Expected/],
   ['aks', /aks. Expected/],
   ['AK', /AK. Expected/],
   ['78o', /78o. Expected/],

@@ -41,15 +41,18 @@ function parseDetailedRangeFormat(entries: readonly string[]): HandWeights {
 
 function handOfCombo(combo: string): StartingHandKey {
   const [, high, firstSuit, low, secondSuit] = COMBO.exec(combo) ?? []
-  if (!high) throw new Error(`Invalid hand format: ${combo}. Expected format like 8d8c, AsKh.`)
+  if (!high) throw new Error(`Invalid hand format: ${named(combo)}. Expected format like 8d8c, AsKh.`)
   return knownHand(high + low + (high === low ? '' : firstSuit === secondSuit ? 's' : 'o'))
 }
 
 function knownHand(text: string): StartingHandKey {
   const hand = ALL_HANDS.find(hand => hand === text)
-  if (!hand) throw new Error(`Invalid hand format: ${text}. Expected format like AA, AKs, AKo.`)
+  if (!hand) throw new Error(`Invalid hand format: ${named(text)}. Expected format like AA, AKs, AKo.`)
   return hand
 }
+
+/** Without commas a piece can be a whole column of hands. */
+const named = (piece: string): string => (piece.length > 30 ? `${piece.slice(0, 30)}…` : piece)
 
 function weightOf(hand: string, entry: string): number {
   const text = entry.slice(entry.indexOf(':') + 1).trim()
