@@ -20,25 +20,27 @@ const ARROWS: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1,
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { '(keydown)': 'moveFocus($event)' },
   template: `
-    @for (hand of hands; track hand) {
-      <button
-        type="button"
-        class="rangeButton"
-        [class.marked]="hand === marked()"
-        [class.faint]="corners() && !corners()![hand]"
-        [disabled]="!tappable()"
-        [tabIndex]="hand === focused() ? 0 : -1"
-        (focus)="focused.set(hand)"
-        [style]="chart().cells[hand]"
-        [attr.aria-label]="spoken()[$index]"
-        (click)="tapped.emit(hand)"
-      >
-        {{ hand }}
-        @if (corners()?.[hand]; as corner) {
-          <i [class]="corner.action" [style.--size.px]="corner.size"></i>
-        }
-      </button>
-    }
+    <div>
+      @for (hand of hands; track hand) {
+        <button
+          type="button"
+          class="rangeButton"
+          [class.marked]="hand === marked()"
+          [class.faint]="corners() && !corners()![hand]"
+          [disabled]="!tappable()"
+          [tabIndex]="hand === focused() ? 0 : -1"
+          (focus)="focused.set(hand)"
+          [style]="chart().cells[hand]"
+          [attr.aria-label]="spoken()[$index]"
+          (click)="tapped.emit(hand)"
+        >
+          {{ hand }}
+          @if (corners()?.[hand]; as corner) {
+            <i [class]="corner.action" [style.--size.px]="corner.size"></i>
+          }
+        </button>
+      }
+    </div>
   `,
   styleUrl: './range-chart.component.css',
 })
@@ -63,8 +65,8 @@ export class RangeChartComponent {
   protected readonly focused = signal(ALL_HANDS[0])
 
   protected moveFocus(event: KeyboardEvent): void {
-    const chart = event.currentTarget as HTMLElement
-    const cell = chart.children[ALL_HANDS.indexOf(this.focused()) + ARROWS[event.key]]
+    const { children } = (event.target as HTMLElement).parentElement!
+    const cell = children[ALL_HANDS.indexOf(this.focused()) + ARROWS[event.key]]
     if (!cell) return
     event.preventDefault()
     ;(cell as HTMLElement).focus()
