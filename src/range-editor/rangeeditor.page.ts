@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, computed, inject, signal, type OnInit } from '@angular/core'
 import { ActivatedRoute, type ParamMap } from '@angular/router'
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
+import type { ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
@@ -26,7 +26,6 @@ import { ChipRowComponent } from '../platform/chip-row.component'
 import { mediaQuery } from '../platform/media-query'
 import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
-import { painted } from '../platform/painted'
 import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
@@ -89,7 +88,7 @@ addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, information
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
 })
-export class RangeeditorPage implements OnInit, ViewWillEnter, ViewWillLeave {
+export class RangeeditorPage implements OnInit, ViewWillLeave {
   private readonly address = new PageAddress()
   private readonly route = inject(ActivatedRoute)
   private readonly navigation = inject(NavController)
@@ -108,8 +107,6 @@ export class RangeeditorPage implements OnInit, ViewWillEnter, ViewWillLeave {
     const { isOwn, rangeType } = this.context()
     return (isOwn || rangeType === 'GTO') && this.bets() > 2
   })
-  /** Once the rest of the screen is there: it would have to wait for the chart's many cells. */
-  protected readonly showsChart = signal(false)
   protected readonly theme = signal(colorTheme.read())
   protected readonly segments = SEGMENTS
   protected readonly themes = COLOR_THEMES
@@ -136,10 +133,6 @@ export class RangeeditorPage implements OnInit, ViewWillEnter, ViewWillLeave {
     this.address.follow(query => this.applyQueryParams(query))
     if (this.route.snapshot.queryParamMap.keys.length === 0) this.show(context => context.segmentChanged('tavrun'))
     this.session.trackOpened()
-  }
-
-  ionViewWillEnter(): void {
-    void painted().then(() => this.showsChart.set(true))
   }
 
   ionViewWillLeave(): void {
