@@ -1,41 +1,32 @@
 import { getStatsId } from '../core/range-families'
 import type { Account } from '../platform/backend'
-import { collectionOf, increment, type DocumentDatabase, type Write } from '../platform/documents'
+import { collectionOf, increment, type Write } from '../platform/documents'
 import { sumsBy, type Answers, type SpotAnswers } from './answers'
-import { ofFamily } from './stored-statistics'
 
-/** Counted for each kind of spot, and for each pair of seats in it. */
-export function answerCommits({ range, spots }: Answers, { displayName }: Account, documents: DocumentDatabase) {
+/**
+ * Counted for each kind of spot, and for each pair of seats in it. The id of a count follows from what it counts, so
+ * nothing has to be looked up. Older counts have other ids; the statistics add them up.
+ */
+export function answerCommits({ range, spots }: Answers, { displayName }: Account) {
   const statsId = getStatsId(range)
 
-  /**
-   * Older counts have other ids and an older name of their family; where there are some, the answers join them. First
-   * answers given at the same moment meet in the one document whose id follows from the spot.
-   */
-  async function count(
-    counted: string,
-    answers: readonly SpotAnswers[],
-    ...names: ('scenario' | 'positions')[]
-  ): Promise<Write[]> {
-    const collection = collectionOf('preflopMistakes', displayName, counted)
-    const stored = await documents.query<SpotAnswers>({ collection, where: [ofFamily(range)], fields: names })
-    return answers.map(answer => {
-      const older = stored.find(({ data }) => names.every(name => data[name] === answer[name]))
-      const id = older?.id ?? [statsId, ...names.map(name => answer[name])].join('|')
+  const count = (counted: string, answers: readonly SpotAnswers[], ...names: ('scenario' | 'positions')[]) =>
+    answers.map((answer): Write => {
       const spot = Object.fromEntries(names.map(name => [name, answer[name]]))
       const counts = { totalHands: increment(answer.totalHands), correctHands: increment(answer.correctHands) }
-      return { kind: 'merge', collection, id, data: { range: statsId, ...spot, ...counts } }
+      return {
+        kind: 'merge',
+        collection: collectionOf('preflopMistakes', displayName, counted),
+        id: [statsId, ...Object.values(spot)].join('|'),
+        data: { range: statsId, ...spot, ...counts },
+      }
     })
-  }
 
   const byScenario = [...sumsBy(spots, ({ scenario }) => scenario).values()]
   return [
-    async () =>
-      (
-        await Promise.all([
-          count('aggregatedPreflopStats', byScenario, 'scenario'),
-          count('detailedPreflopStats', spots, 'scenario', 'positions'),
-        ])
-      ).flat(),
+    async () => [
+      ...count('aggregatedPreflopStats', byScenario, 'scenario'),
+      ...count('detailedPreflopStats', spots, 'scenario', 'positions'),
+    ],
   ]
 }

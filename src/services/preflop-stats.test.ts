@@ -45,7 +45,7 @@ test('answers travel together: one count for the spot and one for its seats', as
   ])
 })
 
-test('answers join what was counted under the older name of their ranges', async () => {
+test('answers add to what was counted before, also under the older name of their ranges', async () => {
   const older = { range: PRO, scenario: 'Opponent raised', totalHands: 4, correctHands: 1 }
   await documents.commit([
     { kind: 'set', collection: SPOTS, data: older },
@@ -53,10 +53,12 @@ test('answers join what was counted under the older name of their ranges', async
   ])
   for (const correct of [true, false, true]) answer(correct)
   await road.arrived()
-  for (const collection of [SPOTS, SEATS]) {
-    const found = await documents.query({ collection })
-    expect(found.map(({ data }) => data)).toMatchObject([{ range: 'cash_100_pro', totalHands: 7, correctHands: 3 }])
-  }
+  answer(true)
+  await road.arrived()
+  const counts = { totalHands: 8, correctHands: 4 }
+  expect(await stats.getAggregatedPreflopStats(ann, PRO)).toEqual([{ scenario: 'Opponent raised', ...counts }])
+  const seats = await stats.getDetailedStats(ann, PRO, 'Opponent raised')
+  expect(seats).toEqual([{ positionPair: 'BTN vs CO', ...counts }])
 })
 
 test('the weakest comes first, each name once, and a reset leaves other ranges alone', async () => {

@@ -12,7 +12,7 @@ import type { Entry, Kind } from './entry'
 export type Commit = (get: Get) => Promise<readonly Write[]>
 
 /** An entry that is too much for one commit is several. */
-type CommitsOf<K extends Kind> = (data: Entry<K>['data'], player: Account, documents: DocumentDatabase) => Commit[]
+type CommitsOf<K extends Kind> = (data: Entry<K>['data'], player: Account) => Commit[]
 
 const COMMITS: { readonly [K in Exclude<Kind, 'receipt'>]: CommitsOf<K> } = {
   session: sessionCommits,
@@ -61,12 +61,12 @@ async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
 }
 
 async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promise<boolean> {
-  const { entries, account, documents, refused } = delivery
+  const { entries, account, refused } = delivery
   const { id, uid, kind, data } = entry
   entries.keep({ ...entry, page: undefined, isTried: true })
   const stored: string[] = []
   try {
-    for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account, documents)) {
+    for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account)) {
       const part = stored.length === 0 ? id : `${id}-${stored.length}`
       await store(commit, part, entry.isTried, delivery)
       stored.push(part)
