@@ -76,7 +76,7 @@ test('ten right, seven right, three mistakes: 24 points for a guest', async () =
     await closeAlert()
   }
   expect([game.view(), game.reasonGameOver(), game.score()]).toEqual(['end card', 'You made three mistakes.', 24])
-  expect([game.sessionCorrectAnswers, game.nrMistakes(), game.loggedIn()]).toEqual([17, 3, false])
+  expect([game.sessionCorrectAnswers, game.nrMistakes()]).toEqual([17, 3])
   expect(log.slice(-3)).toEqual(['ended: You made three mistakes.', 'saved anonymous 24', 'gameOver'])
   await game.gameOver('Your time ran out.')
   expect(game.reasonGameOver()).toBe('You made three mistakes.')
@@ -98,6 +98,16 @@ test('a score that fails to save sounds like any other game over, and is reporte
   surroundings.scoreService.saveScore = () => Promise.reject(new Error('offline'))
   await expect(game.gameOver('Your time ran out.')).rejects.toThrow('offline')
   expect(log.at(-1)).toBe('gameOver')
+})
+
+test('a score whose place is known only when the next game runs is told no more', async () => {
+  const { game, log, surroundings } = play({}, {}, 'play')
+  surroundings.scoreService.saveScore = () => new Promise(resolve => setTimeout(() => resolve(true), 5000))
+  void game.gameOver('Your time ran out.')
+  game.start()
+  log.length = 0
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(log).toEqual([])
 })
 
 test('the clock: full for every question, one warning, the end', async () => {

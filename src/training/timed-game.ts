@@ -71,7 +71,6 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
 
   /** Who plays this game to its end, whoever signs in meanwhile. */
   readonly user = signal<Player | null>(null)
-  readonly loggedIn = signal(false)
   readonly hiScores = signal<readonly HiScore[]>([])
   /** The game-over card lists the mistakes in place of the month's best. */
   readonly showMistakes = signal(false)
@@ -86,7 +85,8 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
   /** Whether the question on show can be answered. */
   private answersOpen = false
   private tapsCountFrom = -Infinity
-  private scoreSaved = false
+  /** Its end is told and saved once. A replay of its mistakes changes nothing about that. */
+  private hasEnded = false
   /** Its screen is out of sight. */
   isLeft = false
   private readonly flashes = signal<ReadonlyMap<Answer, 'correctButton' | 'errorButton'>>(new Map())
@@ -119,7 +119,7 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
     this.endRound()
     this.surroundings.closeHighscorePopup()
     this.user.set(session.player)
-    this.isLeft = this.scoreSaved = false
+    this.isLeft = this.hasEnded = false
     this.sessionCorrectAnswers = 0
     this.playTime = new PlayTime()
     for (const count of [this.score, this.nrCorrectAnswers, this.nrMistakes]) count.set(0)
@@ -273,7 +273,6 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
     this.countScore()
     this.userLevel.update(level => Math.min(level + 1, HIGHEST_LEVEL))
     this.surroundings.levels.reach(this.settings.game, this.userLevel())
-    this.loggedIn.set(this.user() !== null)
   }
 
   playNextLevel(): void {
@@ -288,14 +287,13 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
   async gameOver(reason: string): Promise<void> {
     this.stopTimer()
     this.closeAlert()
-    if (this.scoreSaved) return
-    this.scoreSaved = true
+    if (this.hasEnded) return
+    this.hasEnded = true
     this.playTime.stop()
     this.reasonGameOver.set(reason)
     this.showCard()
     if (!this.practice()) this.countScore()
     this.events.ended(this, reason)
-    this.loggedIn.set(this.user() !== null)
     if (this.levelledUp() && this.settings.asksForReview) this.surroundings.askForReview()
     const feat = this.trainer.deservesCelebration?.() ?? false
     if (!this.practice()) await this.saveScore(feat)
@@ -309,10 +307,15 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
     try {
       newBest = await scoreService.saveScore(this.user(), this.score(), this.settings.game, this.playTime.seconds)
     } finally {
-      if (newBest) this.surroundings.showHighscorePopup()
-      if (newBest || feat) this.celebrate()
-      else this.playSound('gameOver')
+      // The answer can take seconds, and the next game may have begun.
+      if (this.hasEnded) this.tellResult(newBest, feat)
     }
+  }
+
+  private tellResult(newBest: boolean, feat: boolean): void {
+    if (newBest) this.surroundings.showHighscorePopup()
+    if (newBest || feat) this.celebrate()
+    else this.playSound('gameOver')
   }
 
   private celebrate(): void {
