@@ -4,7 +4,7 @@ import { tableOfFamily } from '../ranges/range-tables'
 import type { AnalyticsService } from '../services/analytics.service'
 import { SKIPS_DEAL } from '../training/animation-speed'
 import { simulatorSettings } from '../training/simulator-options'
-import type { GameSurroundings } from '../training/timed-game'
+import type { GameSurroundings } from '../training/game-surroundings'
 import { GENERIC_TOUR } from '../training/tour'
 import type { GameSettings } from '../training/trainer'
 

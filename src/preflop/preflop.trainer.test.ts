@@ -86,7 +86,7 @@ test('every spot that a family can have is dealt, asked and answered', () => {
             expect([name, spot]).toEqual([name, spotKey({ bets, hero, opponent })])
             expect([name, spot, trainer.isAsked()]).toEqual([name, spot, true])
             answerRight()
-            expect([name, spot, trainer.game.nrCorrectAnswers()]).toEqual([name, spot, 1])
+            expect([name, spot, trainer.game.standing().nrCorrectAnswers]).toEqual([name, spot, 1])
             spots++
           }
         }
@@ -119,7 +119,7 @@ test('a right answer right after a mistake does not count, and every answer ente
   await answerWrong()
   answerRight()
   answerRight()
-  expect([trainer.game.nrCorrectAnswers(), trainer.game.nrMistakes()]).toEqual([2, 1])
+  expect(trainer.game.standing()).toMatchObject({ nrCorrectAnswers: 2, nrMistakes: 1 })
   const row = [PLAYER, 'Cash - 100 bb KVX', 'Unopened pot', 'CO']
   expect(counted).toEqual([true, false, true, true].map(right => [...row, right]))
   expect(log).toContain('preflopWithCash_100_KVX_Ranges')
@@ -140,7 +140,11 @@ test('the third mistake ends the game; its mistakes come back with their cards a
     expect(trainer.question()).toBe(question)
     answerRight()
   }
-  expect([trainer.game.view(), trainer.game.nrMistakes(), trainer.mistakes()]).toEqual(['end card', 6, mistakes])
+  expect([trainer.game.view(), trainer.game.standing().nrMistakes, trainer.mistakes()]).toEqual([
+    'end card',
+    6,
+    mistakes,
+  ])
   expect(log.filter(entry => entry.startsWith('saved'))).toHaveLength(1)
 })
 

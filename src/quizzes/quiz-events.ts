@@ -34,23 +34,24 @@ export class QuizEvents implements GameEvents {
   levelStarted(game: TimedGame<unknown>): void {
     this.analytics.logEvent('trainer_level_started', {
       ...this.buildTrainerSessionProperties(game),
-      next_level_number: game.userLevel(),
+      next_level_number: game.standing().userLevel,
     })
   }
 
   ended(game: TimedGame<unknown>, reason: string): void {
     if (!this.sessionRuns) return
     this.sessionRuns = false
-    const answered = game.sessionCorrectAnswers + game.nrMistakes()
+    const { sessionCorrectAnswers, nrMistakes, score } = game.standing()
+    const answered = sessionCorrectAnswers + nrMistakes
     this.analytics.logEvent('trainer_session_ended', {
       ...this.buildTrainerSessionProperties(game),
       end_reason: toSnakeCase(reason),
       session_result: reason === 'left_page' ? 'abandoned' : 'failed',
-      correct_answers: game.sessionCorrectAnswers,
-      mistake_count: game.nrMistakes(),
+      correct_answers: sessionCorrectAnswers,
+      mistake_count: nrMistakes,
       questions_answered: answered,
-      accuracy_percent: answered === 0 ? 100 : inPercent(game.sessionCorrectAnswers, answered),
-      score: game.score(),
+      accuracy_percent: answered === 0 ? 100 : inPercent(sessionCorrectAnswers, answered),
+      score,
     })
   }
 
@@ -71,7 +72,7 @@ export class QuizEvents implements GameEvents {
       ...this.buildTrainerProperties(game),
       session_mode: game.practice() ? 'practice' : 'play',
       level_name: toSnakeCase(game.currentLevel()),
-      level_number: game.userLevel(),
+      level_number: game.standing().userLevel,
     }
   }
 }

@@ -60,7 +60,7 @@ test('hand ranking asks flop, turn and river, then deals again', async () => {
   expect([quiz.table().board.length, quiz.table().markedBoard]).toEqual([5, undefined])
   quiz.game.answerSelected(HandRank.Flush)
   expect(quiz.table().board).toEqual(['c2', 'd5', 'c9'])
-  expect([quiz.game.nrCorrectAnswers(), quiz.game.nrMistakes()]).toEqual([3, 1])
+  expect(quiz.game.standing()).toMatchObject({ nrCorrectAnswers: 3, nrMistakes: 1 })
 })
 
 test('best hand shows only deals with one best hand on every street', async () => {

@@ -37,7 +37,7 @@ export const buildTrainerSessionProperties = (reported: Reported): Properties =>
   session_mode: sessionMode(reported.game),
   ...getRangeAnalyticsMetadata(reported.table.range),
   level_name: toSnakeCase(reported.game.currentLevel()),
-  level_number: reported.game.userLevel(),
+  level_number: reported.game.standing().userLevel,
 })
 
 /** Errors name the ranges in a spelling of their own. */
@@ -76,7 +76,7 @@ export function buildTrainerSessionEndProperties(reported: Reported, reason: str
     session_duration_seconds: Math.round((Date.now() - session.startTime) / 1000),
     correct_answers: session.totalCorrectAnswers,
     mistake_count: session.mistakeCount,
-    score: game.score(),
+    score: game.standing().score,
     question_goal: game.practice() ? undefined : game.questionsOnLevel(),
     accuracy_percent: session.practiceAccuracy,
   }

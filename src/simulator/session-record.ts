@@ -59,7 +59,7 @@ export function sessionRecord(
     flopStats: countsOf(decisions, 'flop'),
     turnStats: countsOf(decisions, 'turn'),
     riverStats: countsOf(decisions, 'river'),
-    score: game.score(),
+    score: game.standing().score,
     durationSeconds: Math.round((Date.now() - before.at) / 1000),
     timestamp: new Date(),
     appVersion: appInfo.version,

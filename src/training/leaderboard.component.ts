@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core'
-import type { HiScore } from './timed-game'
+import type { HiScore } from './game-surroundings'
 
 /** The best of the month. */
 @Component({

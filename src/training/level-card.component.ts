@@ -8,7 +8,7 @@ import type { TimedGame } from './timed-game'
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton],
   template: `
-    <img [src]="'assets/images/levels/' + game().userLevel() + '.png'" alt="" />
+    <img [src]="'assets/images/levels/' + game().standing().userLevel + '.png'" alt="" />
     @if (heading()) {
       <h1>{{ heading() }}</h1>
     }

@@ -59,14 +59,10 @@ function play(
 test('ten right, seven right, three mistakes: 24 points for a guest', async () => {
   const { game, log, answer, closeAlert } = play({}, {}, 'play')
   answer(10, 'right')
-  expect([game.view(), game.userLevel(), game.score(), localStorage.getItem('level_nr_odds')]).toEqual([
-    'level card',
-    2,
-    10,
-    '2',
-  ])
+  expect([game.view(), localStorage.getItem('level_nr_odds')]).toEqual(['level card', '2'])
+  expect(game.standing()).toMatchObject({ userLevel: 2, score: 10, levelledUp: true })
   answer(1, 'right')
-  expect(game.nrCorrectAnswers()).toBe(0)
+  expect(game.standing().nrCorrectAnswers).toBe(0)
   game.playNextLevel()
   expect([game.clock.gameTime(), game.questionsOnLevel()]).toEqual([250, 15])
   answer(7, 'right')
@@ -75,8 +71,8 @@ test('ten right, seven right, three mistakes: 24 points for a guest', async () =
     expect(game.view()).toBe('question')
     await closeAlert()
   }
-  expect([game.view(), game.reasonGameOver(), game.score()]).toEqual(['end card', 'You made three mistakes.', 24])
-  expect([game.sessionCorrectAnswers, game.nrMistakes()]).toEqual([17, 3])
+  expect([game.view(), game.reasonGameOver()]).toEqual(['end card', 'You made three mistakes.'])
+  expect(game.standing()).toMatchObject({ score: 24, sessionCorrectAnswers: 17, nrMistakes: 3 })
   expect(log.slice(-3)).toEqual(['ended: You made three mistakes.', 'saved anonymous 24', 'gameOver'])
   await game.gameOver('Your time ran out.')
   expect(game.reasonGameOver()).toBe('You made three mistakes.')
@@ -87,7 +83,7 @@ test("a signed-in player's new best, and a level that goes to the account", asyn
   localStorage.setItem('level_nr_odds', '12')
   const { game, log, answer } = play({ asksForReview: true }, {}, 'play', ann)
   answer(300, 'right')
-  expect([game.userLevel(), game.questionsOnLevel(), game.score()]).toEqual([9, 300, 2700])
+  expect(game.standing()).toMatchObject({ userLevel: 9, score: 2700 })
   expect(localStorage.getItem('levelSync')).toContain('"7"')
   await game.gameOver('Your time ran out.')
   expect(log.slice(-5)).toEqual(['review', 'saved Ann 2700', 'notice', 'confetti', 'fanfare'])
@@ -169,7 +165,7 @@ test('the third mistake left by "Tutorial" ends nothing until the next one is cl
     await closeAlert(ending)
   }
   vi.advanceTimersByTime(60_000)
-  expect([game.view(), game.nrMistakes(), game.clock.remainingTime()]).toEqual(['question', 3, 300])
+  expect([game.view(), game.standing().nrMistakes, game.clock.remainingTime()]).toEqual(['question', 3, 300])
   answer(1, 'wrong')
   await closeAlert()
   expect(game.view()).toBe('end card')
@@ -183,7 +179,8 @@ test('practice has no clock, no levels and no end, and asks again', async () => 
     await closeAlert()
   }
   vi.advanceTimersByTime(60_000)
-  expect([game.view(), game.nrCorrectAnswers(), game.nrMistakes(), game.userLevel()]).toEqual(['question', 12, 4, 1])
+  expect(game.view()).toBe('question')
+  expect(game.standing()).toMatchObject({ nrCorrectAnswers: 12, nrMistakes: 4, userLevel: 1, score: 0 })
   expect(log.filter(entry => entry === 'next')).toHaveLength(13)
 })
 
@@ -222,7 +219,7 @@ test('an answer may stay out of the counts', async () => {
   first = false
   await closeAlert()
   answer(1, 'right')
-  expect([game.nrCorrectAnswers(), game.nrMistakes()]).toEqual([0, 1])
+  expect(game.standing()).toMatchObject({ nrCorrectAnswers: 0, nrMistakes: 1 })
 })
 
 test('leaving ends the clock, the alert and the game for good', async () => {
@@ -257,7 +254,7 @@ test('a right answer stays on its question before the next one comes, with the c
     game.clock.gameTime(),
   ])
   await vi.advanceTimersByTimeAsync(1)
-  expect([asked(), game.buttonClass('right'), game.nrCorrectAnswers()]).toEqual([2, 'answerButton', 1])
+  expect([asked(), game.buttonClass('right'), game.standing().nrCorrectAnswers]).toEqual([2, 'answerButton', 1])
   answer(1, 'right')
   game.goOn()
   expect([asked(), game.buttonClass('right')]).toEqual([3, 'answerButton'])
@@ -272,7 +269,7 @@ test('a tap just after a deal still belongs to it, unless the player has cut the
   const tapAfter = (time: number) => {
     vi.advanceTimersByTime(time)
     game.answerTapped('right')
-    return game.nrCorrectAnswers()
+    return game.standing().nrCorrectAnswers
   }
   game.open(true)
   expect([tapAfter(299), tapAfter(1)]).toEqual([0, 1])

@@ -2,7 +2,7 @@ import { Levels } from '../../src/services/levels'
 import { PlayerSession, type Player } from '../../src/services/player-session'
 import { Reports } from '../../src/services/reports'
 import { UserDocuments } from '../../src/services/user-document'
-import type { GameSurroundings } from '../../src/training/timed-game'
+import type { GameSurroundings } from '../../src/training/game-surroundings'
 import type { GameMode } from '../../src/training/trainer'
 import { createService } from './service'
 
