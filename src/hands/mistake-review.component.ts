@@ -51,6 +51,7 @@ export class MistakeReviewComponent {
   /** A row that was open once keeps what was chosen in it. */
   protected readonly seen = signal<ReadonlySet<GradedAnswer>>(new Set())
   protected readonly justCopied = signal<GradedAnswer | undefined>(undefined)
+  private saysCopied?: ReturnType<typeof setTimeout>
 
   protected toggle(mistake: GradedAnswer): void {
     this.seen.update(seen => new Set([...seen, mistake]))
@@ -66,6 +67,7 @@ export class MistakeReviewComponent {
     }
     this.copied.emit(mistake)
     this.justCopied.set(mistake)
-    setTimeout(() => this.justCopied.set(undefined), COPIED_SHOWS)
+    clearTimeout(this.saysCopied)
+    this.saysCopied = setTimeout(() => this.justCopied.set(undefined), COPIED_SHOWS)
   }
 }

@@ -1,4 +1,6 @@
 import type { ToastController } from '@ionic/angular/toast-controller'
+import type { ToastOptions } from '@ionic/core'
+import { Overlay } from '../platform/overlay'
 
 /** A setting that had to change for the sake of another. */
 export interface Adjustment {
@@ -10,9 +12,11 @@ export interface Adjustment {
 export class AdjustmentToasts {
   private readonly waiting: Adjustment[] = []
   private isShowing = false
-  private toast?: HTMLIonToastElement
+  private readonly toast: Overlay<ToastOptions>
 
-  constructor(private readonly toasts: ToastController) {}
+  constructor(toasts: ToastController) {
+    this.toast = new Overlay(toasts)
+  }
 
   queue(adjustment: Adjustment): void {
     this.waiting.push(adjustment)
@@ -22,21 +26,19 @@ export class AdjustmentToasts {
   /** The screen is left. On the next one they would only cover what is at its top. */
   end(): void {
     this.waiting.length = 0
-    void this.toast?.dismiss()
+    this.toast.close()
   }
 
   private async showAll(): Promise<void> {
     this.isShowing = true
     for (let next = this.waiting.shift(); next; next = this.waiting.shift()) {
-      this.toast = await this.toasts.create({
+      await this.toast.open({
         ...next,
         duration: 4500,
         position: 'top',
         icon: 'information-circle-outline',
         buttons: ['Got it'],
       })
-      await this.toast.present()
-      await this.toast.onDidDismiss()
     }
     this.isShowing = false
   }
