@@ -236,8 +236,4 @@ export class AssessStrength implements Trainer<Assessment, StrengthVerdict>, Gam
     if (this.verdict()) return { any: () => game.goOn() }
     return this.isAsked() ? undefined : { skip: () => this.skipToQuestion() }
   }
-
-  leave(): void {
-    this.game.leave()
-  }
 }

@@ -103,7 +103,7 @@ test('a hand stays with its equity after a right answer, for a second or until a
   trainer.skipToQuestion()
   expect(seen()).toEqual(['Is your hand stronger?', true])
   trainer.game.answerSelected('Yes')
-  trainer.leave()
+  trainer.game.leave()
   trainer.game.enter()
   trainer.game.start()
   await vi.advanceTimersByTimeAsync(1000)
@@ -113,7 +113,7 @@ test('a hand stays with its equity after a right answer, for a second or until a
 test('hands that come after the screen was left are not dealt', async () => {
   const { trainer, log } = await assess()
   trainer.game.start()
-  trainer.leave()
+  trainer.game.leave()
   log.length = 0
   await vi.advanceTimersByTimeAsync(60_000)
   expect([log, trainer.isAsked()]).toEqual([[], false])

@@ -63,7 +63,7 @@ export class PreflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillLeave(): void {
-    this.trainer.leave()
+    this.trainer.game.leave()
   }
 
   handleKeyPress(event: KeyboardEvent): void {

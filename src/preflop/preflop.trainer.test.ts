@@ -64,7 +64,7 @@ function train(
     trainer.game.answerSelected(WRONG[correctActions[0]])
     await closeRange()
   }
-  return { trainer, log, counted, shown, answerRight, answerWrong, closeRange }
+  return { trainer, surroundings, log, counted, shown, answerRight, answerWrong, closeRange }
 }
 
 test('every spot that a family can have is dealt, asked and answered', () => {
@@ -198,7 +198,7 @@ test('a roll that was left on is off where no hand is mixed, and stays stored', 
 
 test('nothing of a question outlives its screen', () => {
   const { trainer, log } = train({ pokerSpeed: '0' }, { action: 'Opponent 5-bet' })
-  trainer.leave()
+  trainer.game.leave()
   log.length = 0
   vi.advanceTimersByTime(60_000)
   expect([log, trainer.isAsked()]).toEqual([[], false])
@@ -259,9 +259,17 @@ describe('a collection of the player’s own', () => {
     ])
   })
 
+  test('without hands for the chosen spots says so, and takes the question for play or practice away', async () => {
+    const { trainer, surroundings } = train({ ...chosen, playOrPractice: 'ask' }, {}, async () => ({}))
+    const close = vi.spyOn(surroundings.alerts, 'close')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(trainer.errorMessage()).toBe('"Mine" has no hands for the chosen spots.')
+    expect(close).toHaveBeenCalled()
+  })
+
   test('asks nothing of a player who has left meanwhile', async () => {
     const { trainer } = train(chosen)
-    trainer.leave()
+    trainer.game.leave()
     await vi.advanceTimersByTimeAsync(0)
     expect(trainer.question()).toBeUndefined()
   })

@@ -231,8 +231,9 @@ export class Simulator extends HandTrainer<SimulatorSurroundings> {
     else if (!round?.showNextButton()) this.next()
   }
 
-  override leave(): void {
-    super.leave()
+  leave(): void {
+    this.game.leave()
+    this.explanations.close()
     const round = this.round()
     if (!round?.answersOpen()) round?.end()
   }
