@@ -153,12 +153,6 @@ export function betsOfCategory(category: string): BetCount | undefined {
   return BET_COUNTS.find(bets => FORMS[bets].category === category)
 }
 
-/** A category in the words of the range charts. */
-export function toRangeCategory(category: PreflopScenarioCategory): RangeCategory {
-  const bets = betsOfCategory(category)
-  return bets ? FORMS[bets].rangeCategory : 'Any'
-}
-
 /** "CO", or "BTN vs CO": the hero's seat first. */
 export const positionPair = ({ hero, opponent, bets }: PreflopSpot): string =>
   bets === 1 || !opponent ? hero : `${hero} vs ${opponent}`

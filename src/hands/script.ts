@@ -41,7 +41,7 @@ const RUNOUT: Readonly<Partial<Record<Street, readonly (readonly [Street, number
 /** Time to see what has just been shown. Only who wants no pauses at all gets none. */
 const settle = (ms: number): number => (ms === 0 ? 0 : Math.max(ms, 150))
 
-function soundOf(action: PlayerAction): Frame['sound'] {
+export function soundOf(action: PlayerAction): Frame['sound'] {
   if (action === PlayerAction.Fold) return undefined
   return action === PlayerAction.Check ? 'check' : 'chip'
 }

@@ -6,7 +6,7 @@ import { sizesOfFamily, type RangeFamilyName } from '../core/range-families'
 import { BOARD_CARDS, isHeroInPosition, potSize, type Hand } from '../hands/hand'
 import type { HandreadingHand } from '../hands/handreading-hands'
 import { buildPreflopInfo } from '../hands/narration'
-import type { Frame, Moment } from '../hands/script'
+import { soundOf, type Frame, type Moment } from '../hands/script'
 import type { PostflopStreet } from '../strategy/action-sequence'
 import { playLine } from '../table/preflop-walk'
 import type { SeatAction, StreetRecord } from '../table/street'
@@ -124,10 +124,6 @@ export function assessHand(record: HandreadingHand, range: RangeFamilyName, numb
 }
 
 const UNSEEN = { decisions: 0, villainCards: false, result: false }
-const soundOf = (action: PlayerAction): Frame['sound'] => {
-  if (action === Fold) return undefined
-  return action === Check ? 'check' : 'chip'
-}
 
 /** Before the first action: the blinds are posted. */
 export const DEALT: Moment = { ...UNSEEN, street: 'preflop', actions: 0, cards: 0 }

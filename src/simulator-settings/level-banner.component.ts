@@ -34,15 +34,6 @@ import type { ScoreGame } from '../services/score.service'
     span {
       font-size: var(--text-s);
     }
-    .bronze {
-      color: var(--bronze);
-    }
-    .silver {
-      color: var(--silver);
-    }
-    .gold {
-      color: var(--gold);
-    }
     .bar {
       grid-area: bar;
       height: 6px;

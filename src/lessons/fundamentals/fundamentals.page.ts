@@ -12,8 +12,6 @@ import { TRAINING_MODULES, TUTORIAL_MODULES } from './modules'
 
 addIcons({ chevronBackOutline, chevronForwardOutline, playOutline })
 
-const TIERS = ['bronze', 'silver', 'gold']
-
 /** The way to the lessons, and to the two trainers that go with them. */
 @Component({
   selector: 'app-fundamentals',
@@ -24,14 +22,13 @@ const TIERS = ['bronze', 'silver', 'gold']
 })
 export class FundamentalsPage {
   private readonly navigation = inject(NavController)
-
   private readonly levels = inject(Levels)
 
   readonly trainingModules = computed(() =>
     TRAINING_MODULES.map(module => {
       const level = this.levels.of(module.game)
-      const tier = TIERS[(level - 1) % TIERS.length]
-      return { ...module, progress: level / HIGHEST_LEVEL, levelName: getNameOfLevel(level), tier }
+      const levelName = getNameOfLevel(level)
+      return { ...module, progress: level / HIGHEST_LEVEL, levelName, metal: levelName.split(' ')[1].toLowerCase() }
     }),
   )
   readonly tutorialModules = TUTORIAL_MODULES
