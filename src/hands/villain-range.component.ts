@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, output, signal } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { cardPicture, convertAcesTo1, getFirstCard, getSecondCard, type ComboId } from '../core/cards'
+import { ChipsComponent } from '../platform/chips.component'
 import type { Street } from '../strategy/action-sequence'
 import { STREET_NAMES } from './narration'
 import type { VillainRange } from './villain-range'
@@ -8,7 +9,7 @@ import type { VillainRange } from './villain-range'
 /** A villain's range street by street: before the flop as its chart, after it by hand classes or as cards. */
 @Component({
   selector: 'app-villain-range',
-  imports: [IonButton],
+  imports: [ChipsComponent, IonButton],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './villain-range.component.html',
   styleUrl: './villain-range.component.css',
@@ -20,14 +21,16 @@ export class VillainRangeComponent {
   /** The player wants to see the chart that the villain's range starts from. */
   readonly chartWanted = output()
 
-  protected readonly streetNames = STREET_NAMES
+  protected readonly streets = computed(() =>
+    this.ranges().map(({ street }) => ({ value: street, label: STREET_NAMES[street] })),
+  )
   protected readonly views = [
-    { value: 'handClasses', text: 'Hand Classes' },
-    { value: 'cards', text: 'Cards' },
+    { value: 'handClasses', label: 'Hand Classes' },
+    { value: 'cards', label: 'Cards' },
   ] as const
   protected readonly view = signal<'handClasses' | 'cards'>('handClasses')
 
-  private readonly chosen = linkedSignal<Street | undefined>(this.street)
+  protected readonly chosen = linkedSignal<Street | undefined>(this.street)
   protected readonly range = computed(() => this.ranges().find(({ street }) => street === this.chosen()))
   /** Hands of which only a part of the combos is played are drawn fainter. */
   protected readonly isMixed = computed(() => this.range()?.hands.some(({ weight }) => weight < 1) ?? false)
