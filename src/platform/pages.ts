@@ -16,12 +16,14 @@ export function pagesOfDevice(): Pages {
   // Browsers have locks for addresses with https only.
   const { locks } = navigator as Partial<Navigator>
   if (!locks) return { own, open: async () => undefined }
-  void locks.request(own, () => new Promise(() => undefined))
+  // Where storage is forbidden, so are locks.
+  locks.request(own, () => new Promise(() => undefined)).catch(() => undefined)
   return {
     own,
-    async open() {
-      const { held = [] } = await locks.query()
-      return new Set(held.map(({ name = '' }) => name))
-    },
+    open: () =>
+      locks.query().then(
+        ({ held = [] }) => new Set(held.map(({ name = '' }) => name)),
+        () => undefined,
+      ),
   }
 }

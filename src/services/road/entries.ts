@@ -7,13 +7,8 @@ const PREFIX = 'road'
 
 const keyOf = ({ kind, id }: Pick<Entry, 'kind' | 'id'>) => [PREFIX, kind, id].join(':')
 
-/**
- * What waits for the server. Each entry has a device key of its own, so that pages never overwrite each other's. What
- * the device can't store is kept in memory, as long as the page lives.
- */
+/** What waits for the server. Each entry has a device key of its own, so that pages never overwrite each other's. */
 export class Entries {
-  private readonly inMemory = new Map<string, Entry>()
-
   constructor(private readonly storage: DeviceStorage = deviceStorage) {}
 
   get<K extends Kind>(kind: K, id: string): Entry<K> | undefined {
@@ -21,32 +16,30 @@ export class Entries {
   }
 
   of<K extends Kind>(kind: K): Entry<K>[] {
-    return this.keys(keyOf({ kind, id: '' })).flatMap(key => this.read(key) ?? []) as Entry<K>[]
+    return this.below(keyOf({ kind, id: '' })) as Entry<K>[]
   }
 
   all(): Entry[] {
-    return this.keys(`${PREFIX}:`).flatMap(key => this.read(key) ?? [])
+    return this.below(`${PREFIX}:`)
   }
 
   /** On a full device the hand logs of sessions go first: they are long, and nobody reads them. */
   keep(entry: Entry): void {
-    const isStored = this.store(entry) || this.storeWithoutHandLogs(entry)
-    if (isStored) this.inMemory.delete(keyOf(entry))
-    else this.inMemory.set(keyOf(entry), entry)
+    if (this.store(entry)) return
+    for (const session of this.of('session')) if (session.data.handLog.length > 0) this.store(withoutHandLog(session))
+    this.store(withoutHandLog(entry))
   }
 
   remove(entry: Pick<Entry, 'kind' | 'id'>): void {
-    this.inMemory.delete(keyOf(entry))
     this.storage.remove(keyOf(entry))
   }
 
-  private keys(start: string): string[] {
-    return [...new Set([...this.storage.keys(), ...this.inMemory.keys()])].filter(key => key.startsWith(start))
+  private below(start: string): Entry[] {
+    const keys = this.storage.keys().filter(key => key.startsWith(start))
+    return keys.flatMap(key => this.read(key) ?? [])
   }
 
   private read(key: string): Entry | undefined {
-    const kept = this.inMemory.get(key)
-    if (kept) return kept
     try {
       return (fromWire(this.storage.get(key) ?? 'null') as Entry | null) ?? undefined
     } catch {
@@ -56,11 +49,6 @@ export class Entries {
 
   private store(entry: Entry): boolean {
     return this.storage.set(keyOf(entry), toWire(entry))
-  }
-
-  private storeWithoutHandLogs(entry: Entry): boolean {
-    for (const session of this.of('session')) if (session.data.handLog.length > 0) this.store(withoutHandLog(session))
-    return this.store(withoutHandLog(entry))
   }
 }
 
