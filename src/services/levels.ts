@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { HIGHEST_LEVEL } from '../core/levels'
 import { onConnected } from '../platform/network'
+import { OneAtATime } from '../platform/one-at-a-time'
 import { jsonSetting, setting } from '../platform/setting'
 import { isLongAway } from './last-sign-in'
 import { noteChange, settle, withoutConfirmed, type Changes, type LevelSync } from './level-sync'
@@ -49,8 +50,9 @@ export class Levels {
   private readonly userDocuments = inject(UserDocuments)
   private readonly reports = inject(Reports)
   private readonly reached = signal(onDevice())
-  private running: Promise<void> | undefined
-  private isOutdated = false
+  private readonly synchronising = new OneAtATime(() =>
+    this.session.run(this.session.player, player => this.updateLevelsOnUser(player)),
+  )
 
   constructor() {
     for (const uid of Object.keys(levelSync.read().unsent)) if (uid !== GUEST && isLongAway(uid)) this.forget({ uid })
@@ -77,12 +79,10 @@ export class Levels {
     this.change(levelsOf(() => 1))
   }
 
-  /** Brings device and account together. One run at a time, and another if it is asked for meanwhile. */
+  /** Brings device and account together. */
   getUserLevels(): Promise<void> {
     this.load()
-    this.isOutdated = true
-    this.running ??= this.synchronise().finally(() => (this.running = undefined))
-    return this.running
+    return this.synchronising.run()
   }
 
   /** The account is gone, and what waits for it with it. */
@@ -100,13 +100,6 @@ export class Levels {
       stored.write(level)
     }
     void this.getUserLevels()
-  }
-
-  private async synchronise(): Promise<void> {
-    while (this.isOutdated) {
-      this.isOutdated = false
-      await this.session.run(this.session.player, player => this.updateLevelsOnUser(player))
-    }
   }
 
   /** Never fails: what the account doesn't learn now, it learns next time. */

@@ -25,7 +25,7 @@ const COMMITS: { readonly [K in Exclude<Kind, 'receipt'>]: CommitsOf<K> } = {
 type Sent = keyof typeof COMMITS
 
 /** What the server won't take at the next try either. */
-const FOR_GOOD = ['forbidden', 'invalid', 'too-much', 'not-found']
+const FOR_GOOD = ['forbidden', 'invalid', 'too-much']
 
 /** Every commit has room for them, and for its own. */
 const MOST_RECEIPTS = 10
@@ -44,14 +44,17 @@ export async function deliver(delivery: Delivery): Promise<boolean> {
   return (await Promise.all(kinds.map(kind => sendKind(kind, delivery)))).every(Boolean)
 }
 
-/** Oldest first. What has failed before holds nothing up, but for hands, of which the last tap has to win. */
+/**
+ * Oldest first. The first failure ends it, so what has failed before comes last and holds nothing up; but not with hands,
+ * of which the last tap has to win.
+ */
 async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
   const { entries, account, mayGo } = delivery
-  const hasFailed = ({ isTried }: Entry) => Number(kind !== 'hands' && isTried === true)
+  const lastTry = ({ triedAt = 0 }: Entry) => (kind === 'hands' ? 0 : triedAt)
   const waiting = entries
     .of(kind)
     .filter(({ uid }) => uid === account.uid)
-    .sort((one, other) => hasFailed(one) - hasFailed(other) || one.at - other.at)
+    .sort((one, other) => lastTry(one) - lastTry(other) || one.at - other.at)
   for (const { id } of waiting) {
     // It may have grown since, or gone.
     const entry = entries.get(kind, id)
@@ -63,12 +66,12 @@ async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
 async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promise<boolean> {
   const { entries, account, refused } = delivery
   const { id, uid, kind, data } = entry
-  entries.keep({ ...entry, page: undefined, isTried: true })
+  entries.keep({ ...entry, page: undefined, triedAt: Date.now() })
   const stored: string[] = []
   try {
     for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account)) {
       const part = stored.length === 0 ? id : `${id}-${stored.length}`
-      await store(commit, part, entry.isTried, delivery)
+      await store(commit, part, entry.triedAt !== undefined, delivery)
       stored.push(part)
     }
   } catch (error) {
@@ -87,7 +90,7 @@ async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promis
  * The server tells a repeat by its id for a day. So each commit leaves a receipt, which tells it at any time, and takes
  * along the receipts of what has arrived before.
  */
-async function store(commit: Commit, id: string, isRepeat: true | undefined, delivery: Delivery): Promise<void> {
+async function store(commit: Commit, id: string, isRepeat: boolean, delivery: Delivery): Promise<void> {
   const { entries, account, documents } = delivery
   const collection = collectionOf('simulatorStats', account.displayName, 'received')
   const settled = entries
@@ -96,7 +99,7 @@ async function store(commit: Commit, id: string, isRepeat: true | undefined, del
     .slice(0, MOST_RECEIPTS)
   let isThere = false
   await documents.transaction(async get => {
-    isThere = isRepeat === true && (await get(collection, id)) !== null
+    isThere = isRepeat && (await get(collection, id)) !== null
     if (isThere) return []
     return [
       ...(await commit(get)),

@@ -29,6 +29,6 @@ export interface Entry<K extends Kind = Kind> {
   readonly at: number
   /** The page that still adds to it. */
   readonly page?: string
-  /** The server may have it, so it never changes again. */
-  readonly isTried?: true
+  /** When it was sent last, in ms. From then on the server may have it, so it never changes again. */
+  readonly triedAt?: number
 }

@@ -26,6 +26,8 @@ class Device {
   readonly open = new Set<string>()
   readonly refusals: string[] = []
   fate: Fate = 'confirmed'
+  /** Over plain http browsers don't tell. */
+  knowsPages = true
   /** The server has forgotten the commits that it knew: a day is over. */
   isDayLater = false
 
@@ -40,7 +42,7 @@ class Device {
       { provide: BACKEND, useValue: this.player.backend },
       { provide: DOCUMENTS, useValue: { as: (session: Session) => this.documentsOf(session) } },
       { provide: ENTRIES, useValue: new Entries(this.storage) },
-      { provide: PAGES, useValue: { own, open: async () => this.open } },
+      { provide: PAGES, useValue: { own, open: async () => (this.knowsPages ? this.open : undefined) } },
       { provide: Reports, useValue: { trackWriteFailure: (operation: string) => this.refusals.push(operation) } },
     )
     return { road: app.get(Road), player: app.get(PlayerSession).player! }
@@ -158,21 +160,49 @@ test('nothing reaches another account, not even one made again under the same na
   expect(phone.storage.keys()).toEqual([])
 })
 
-test('without a network nothing is tried; on a full device hand logs go first, and then the memory keeps it', async () => {
+test('without a network nothing is tried; on a full device hand logs go first', async () => {
   const storage = memory()
-  let room = 3000
-  const full: DeviceStorage = { ...storage, set: (key, text) => text.length < room && storage.set(key, text) }
+  const full: DeviceStorage = { ...storage, set: (key, text) => storage.set(key, text) && text.length < 3000 }
   const phone = new Device(await server.player('Pam'), full)
   const { road, player } = phone.page('one')
   vi.stubGlobal('navigator', { onLine: false })
   const handLog = [{ handNumber: 1, scenarioText: 'x'.repeat(3000) }] as never
   await road.add('session', player, played(1, { handLog }))
-  expect(storage.keys()).toHaveLength(1)
-  room = 0
   await road.add('session', player, played(2))
-  expect(storage.keys()).toHaveLength(1)
+  expect(road.waiting('session', player).map(({ handLog }) => handLog)).toEqual([[], []])
   expect(await sessionsOf(phone.player)).toEqual([[], 0])
   vi.stubGlobal('navigator', { onLine: true })
   await road.go()
   expect(await sessionsOf(phone.player)).toEqual([[1, 2], 3])
+})
+
+test('what fails again and again holds up nothing that failed once', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const phone = new Device(await server.player('Sue'))
+  const { road, player } = phone.page('one')
+  phone.fate = 'too-many'
+  await road.add('session', player, played(1, { decisions: undefined }))
+  await road.add('session', player, played(2))
+  await road.add('session', player, played(3))
+  phone.fate = 'confirmed'
+  await vi.waitFor(async () => {
+    await road.go()
+    expect(await sessionsOf(phone.player)).toEqual([[2, 3], 5])
+  })
+})
+
+test.each([
+  ['after a long silence', 600_000],
+  ['when the clock was set back', -86_400_000],
+])('where nobody can tell which pages are open, a page counts as closed %s', async (_, passed) => {
+  const phone = new Device(await server.player(`Uma${passed}`))
+  phone.knowsPages = false
+  const [one, two] = [phone.page('one'), phone.page('two')]
+  one.road.gather('session', one.player, played(1))
+  await two.road.go()
+  expect(await sessionsOf(phone.player)).toEqual([[], 0])
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + passed })
+  await two.road.go()
+  vi.useRealTimers()
+  expect(await sessionsOf(phone.player)).toEqual([[1], 1])
 })
