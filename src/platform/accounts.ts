@@ -70,13 +70,15 @@ export class ServerAccounts implements Accounts {
   }
 
   async signOut(localOnly = false): Promise<void> {
+    const { session } = this.backend
     if (!localOnly) await this.backend.post('accounts/sign-out', {})
-    this.backend.session = null
+    this.backend.endSession(session?.token)
   }
 
   async delete(): Promise<void> {
+    const { session } = this.backend
     await this.backend.post('accounts/delete', {})
-    this.backend.session = null
+    this.backend.endSession(session?.token)
   }
 
   private openSession(email: string, password: string): Promise<Session> {

@@ -23,3 +23,15 @@ test.each([
   const asked = new Backend('').post('documents/read', {})
   await expect(asked).rejects.toThrow('The server could not be reached')
 })
+
+test('a session that ends takes along no other that has begun in another tab', () => {
+  const sessionOf = (uid: string) => ({ token: `token of ${uid}`, account: { uid, email: '', displayName: uid } })
+  const first = new Backend('')
+  first.session = sessionOf('ann')
+  const second = new Backend('')
+  first.session = sessionOf('bob')
+  second.endSession('token of ann')
+  expect([first, second, new Backend('')].map(({ session }) => session?.account.uid)).toEqual(Array(3).fill('bob'))
+  first.endSession('token of bob')
+  expect(new Backend('').session).toBeNull()
+})

@@ -60,9 +60,11 @@ export class Backend {
     return () => this.listeners.delete(listener)
   }
 
-  /** The server says that this token is worth nothing any more. A later session is none of its business. */
+  /** This token is worth nothing any more. A later session is left alone, also one that another tab has just begun. */
   endSession(token: string | undefined): void {
-    if (token && this.session?.token === token) this.session = null
+    if (!token || this.session?.token !== token) return
+    if (this.stored()?.token === token) this.storage.remove(SESSION_KEY)
+    this.use(this.stored())
   }
 
   /** On a dead line nobody says no, so after `patience` (in ms) it has failed. */
