@@ -1,13 +1,13 @@
 let away = 0
-let leftAt = globalThis.document?.hidden ? Date.now() : undefined
+let leftAt = globalThis.document?.hidden ? performance.now() : undefined
 
 globalThis.document?.addEventListener('visibilitychange', () => {
-  if (document.hidden) leftAt ??= Date.now()
+  if (document.hidden) leftAt ??= performance.now()
   else if (leftAt !== undefined) {
-    away += Date.now() - leftAt
+    away += performance.now() - leftAt
     leftAt = undefined
   }
 })
 
-/** A clock (in ms) that stands while the player looks at something else. */
-export const watchedTime = (): number => (leftAt ?? Date.now()) - away
+/** A clock (in ms) that stands while the player looks at something else. Nobody can set it. */
+export const watchedTime = (): number => (leftAt ?? performance.now()) - away

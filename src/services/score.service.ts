@@ -63,6 +63,7 @@ export class ScoreService {
       timestamp,
     })
     await this.road.arrived()
+    if (this.road.waiting('score', player).some(score => +score.timestamp === +timestamp)) return false
     const best = await this.documents.get<MonthlyHiScore>(boardOf(game), player.displayName).catch(() => null)
     return best?.timestamp.getTime() === timestamp.getTime()
   }
