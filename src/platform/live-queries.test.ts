@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { Backend } from './backend'
 import { LiveQueries } from './live-queries'
 
-test('a line that has gone silent is given up for a new one', () => {
+/** Lines to a server that gives these answers, and then always the last. */
+function openLines(...answers: string[]) {
   vi.useFakeTimers()
   const sockets: Line[] = []
   class Line {
@@ -14,8 +15,10 @@ test('a line that has gone silent is given up for a new one', () => {
     constructor() {
       sockets.push(this)
     }
-    send() {
-      this.onmessage?.({ data: '{"watch":1,"documents":[]}' })
+    send(text: string) {
+      // The first word only says who asks.
+      if (!text.includes('watch')) return
+      this.onmessage?.({ data: `{"watch":1,${answers.length > 1 ? answers.shift() : answers[0]}}` })
     }
     close() {
       this.closed = true
@@ -23,7 +26,11 @@ test('a line that has gone silent is given up for a new one', () => {
   }
   vi.stubGlobal('WebSocket', Line)
   vi.stubGlobal('location', { href: 'https://example.org/' })
+  return sockets
+}
 
+test('a line that has gone silent is given up for a new one', () => {
+  const sockets = openLines('"documents":[]')
   const next = vi.fn()
   const stop = new LiveQueries(new Backend('')).watch({ collection: 'scores' }, next)
   sockets[0].onopen!()
@@ -41,4 +48,16 @@ test('a line that has gone silent is given up for a new one', () => {
   stop()
   vi.advanceTimersByTime(100_000)
   expect(sockets).toHaveLength(2)
+})
+
+test('what a busy server refuses is asked again', () => {
+  const sockets = openLines('"error":"too-many","message":"Later."', '"documents":[]')
+  const [next, error] = [vi.fn(), vi.fn()]
+  new LiveQueries(new Backend('')).watch({ collection: 'scores' }, next, error)
+  sockets[0].onopen!()
+  expect(next).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(29_000)
+  sockets[0].onmessage!({ data: '{}' })
+  vi.advanceTimersByTime(1000)
+  expect([next.mock.calls, error.mock.calls]).toEqual([[[[]]], []])
 })

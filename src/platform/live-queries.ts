@@ -1,4 +1,5 @@
 import { BackendError, fromWire, toWire, type Backend } from './backend'
+import { onConnected } from './network'
 import type { Doc, Query } from './query'
 
 interface Watcher {
@@ -15,6 +16,8 @@ type Message =
 
 const FIRST_WAIT = 1000
 const LONGEST_WAIT = 30_000
+/** Refusals that don't last: the server is busy, or others on the same line watch too much. */
+const FOR_NOW = ['too-many', 'too-long']
 /** The server says something every 20 s. */
 const LONGEST_SILENCE = 30_000
 
@@ -33,15 +36,21 @@ export class LiveQueries {
   constructor(private readonly backend: Backend) {
     backend.onSession(() => this.reconnect())
     // What was open before is dead, and nobody tells.
-    globalThis.addEventListener?.('online', () => this.reconnect())
+    onConnected(() => this.reconnect())
   }
 
   watch(query: Query, next: Watcher['next'], error?: Watcher['error']): () => void {
     const watch = ++this.lastWatch
     this.watchers.set(watch, { query, next, error })
-    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(toWire({ watch, query }))
-    else if (!this.socket) this.connect()
+    if (this.socket) this.ask(watch)
+    else this.connect()
     return () => this.unwatch(watch)
+  }
+
+  /** Before the socket is open there is nobody to ask. Then everything is. */
+  private ask(watch: number): void {
+    const watcher = this.watchers.get(watch)
+    if (watcher && this.socket?.readyState === WebSocket.OPEN) this.socket.send(toWire({ watch, query: watcher.query }))
   }
 
   private unwatch(watch: number): void {
@@ -61,7 +70,7 @@ export class LiveQueries {
     socket.onopen = () => {
       this.wait = FIRST_WAIT
       socket.send(toWire({ token }))
-      for (const [watch, { query }] of this.watchers) socket.send(toWire({ watch, query }))
+      for (const watch of this.watchers.keys()) this.ask(watch)
     }
     socket.onmessage = ({ data }) => {
       this.expectNews()
@@ -102,6 +111,7 @@ export class LiveQueries {
     if (!watcher) return
     if ('documents' in message) return watcher.next(message.documents)
     if (message.error === 'session-ended') return this.backend.endSession(token)
+    if (FOR_NOW.includes(message.error)) return void setTimeout(() => this.ask(message.watch), LONGEST_WAIT)
     this.unwatch(message.watch)
     watcher.error?.(new BackendError(message.error, message.message))
   }
