@@ -1,11 +1,13 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   effect,
   inject,
   input,
   linkedSignal,
   output,
+  signal,
   untracked,
 } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -14,6 +16,7 @@ import type { RangeFamilyName } from '../core/range-families'
 import type { SeatFilter } from '../core/seats'
 import { getPlayerPosition, getVillainPosition, spotOfPair } from '../core/spots'
 import { Latest } from '../platform/latest'
+import { NextChance } from '../platform/network'
 import { RangeView } from '../ranges/range-view'
 import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
@@ -34,7 +37,7 @@ import { PREFLOP_TOUR } from './tour'
 })
 export class PreflopStatisticsComponent {
   readonly range = input.required<RangeFamilyName>()
-  /** Another number reads the figures anew. */
+  /** How often the screen has been entered. Each time the figures are read anew. */
   readonly visit = input.required<number>()
   /** "Play" beside a pair of seats. */
   readonly played = output<ChosenSpots>()
@@ -52,25 +55,37 @@ export class PreflopStatisticsComponent {
     source: () => [this.session.player, this.range()],
     computation: () => undefined,
   })
+  /** The server didn't answer, and is asked again. */
+  protected readonly isOutdated = signal(false)
   /** A guest who has played before is told what an account would give him. */
   protected readonly hasPlayed = PREFLOP_TOUR.shown.read()
   private readonly newestCategories = new Latest()
+  private readonly nextChance = new NextChance()
 
   constructor() {
     effect(() => {
       const range = this.range()
-      this.visit()
-      untracked(() => void this.readAggregatedPreflopMistakes(range))
+      if (this.visit() > 0) untracked(() => void this.readAggregatedPreflopMistakes(range))
     })
+    inject(DestroyRef).onDestroy(() => this.nextChance.drop())
   }
 
   private async readAggregatedPreflopMistakes(range: RangeFamilyName): Promise<void> {
     const { player } = this.session
-    const rows = await this.newestCategories.ask(async () => {
-      await this.road.arrived()
-      return this.stats.getAggregatedPreflopStats(player, range)
-    })
-    if (rows) this.categories.set(rows)
+    this.nextChance.drop()
+    try {
+      const rows = await this.newestCategories.ask(async () => {
+        await this.road.arrived()
+        return this.stats.getAggregatedPreflopStats(player, range)
+      })
+      if (!rows) return
+      this.categories.set(rows)
+      this.isOutdated.set(false)
+    } catch (error) {
+      console.warn('[PreflopStats] The figures could not be read:', error)
+      this.isOutdated.set(true)
+      this.nextChance.wait(() => void this.readAggregatedPreflopMistakes(range))
+    }
   }
 
   async viewRange({ scenario, positionPair }: CountedSpot): Promise<void> {

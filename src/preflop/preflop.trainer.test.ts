@@ -246,24 +246,28 @@ describe('a collection of the player’s own', () => {
     expect(tableOf).toHaveBeenCalledTimes(2)
   })
 
-  test('that isn’t there gives way to KVX, and nothing is asked of one that can’t be read', async () => {
+  test('that isn’t there gives way to KVX, and nothing is asked of one that can’t be read until another try', async () => {
     const gone = train(chosen)
     await vi.advanceTimersByTimeAsync(0)
     expect(gone.trainer.question()!.range).toBe('Cash - 100 bb KVX')
 
-    const failed = train(chosen, {}, () => Promise.reject(new Error('No answer.')))
+    const tableOf = vi.fn(async () => rangeTable('cash_100')).mockRejectedValueOnce(new Error('No answer.'))
+    const { trainer } = train(chosen, {}, tableOf)
     await vi.advanceTimersByTimeAsync(0)
-    expect([failed.trainer.question(), failed.trainer.errorMessage()]).toEqual([
+    expect([trainer.question(), trainer.nothingToAsk()]).toEqual([
       undefined,
-      '"Mine" could not be loaded. No answer.',
+      { heading: '"Mine" could not be loaded', reason: 'No answer.', canTryAgain: true },
     ])
+    trainer.game.start()
+    await vi.advanceTimersByTimeAsync(0)
+    expect([trainer.question()!.range, trainer.nothingToAsk()]).toEqual(['Mine', undefined])
   })
 
   test('without hands for the chosen spots says so, and takes the question for play or practice away', async () => {
     const { trainer, surroundings } = train({ ...chosen, playOrPractice: 'ask' }, {}, async () => ({}))
     const close = vi.spyOn(surroundings.alerts, 'close')
     await vi.advanceTimersByTimeAsync(0)
-    expect(trainer.errorMessage()).toBe('"Mine" has no hands for the chosen spots.')
+    expect(trainer.nothingToAsk()!.reason).toBe('"Mine" has no hands for the chosen spots.')
     expect(close).toHaveBeenCalled()
   })
 

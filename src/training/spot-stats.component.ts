@@ -38,7 +38,8 @@ export class SpotStatsComponent {
   readonly played = output<CountedSpot>()
 
   protected readonly open = signal<PreflopScenarioCategory | undefined>(undefined)
-  protected readonly seats = signal<readonly PreflopPositionSummary[]>([])
+  /** Null when they could not be loaded. */
+  protected readonly seats = signal<readonly PreflopPositionSummary[] | null>([])
 
   private readonly preflopStats = inject(PreflopStats)
   private readonly session = inject(PlayerSession)
@@ -61,15 +62,20 @@ export class SpotStatsComponent {
 
   /** In percent. The more hands, the wider: the figure of a few is worth less. */
   protected barWidth({ totalHands }: PreflopPositionSummary): number {
-    const most = Math.max(...this.seats().map(seat => seat.totalHands))
+    const most = Math.max(...this.seats()!.map(seat => seat.totalHands))
     return Math.round((totalHands / most) * 75 + 25)
   }
 
   private async loadSeats(range: RangeFamilyName, scenario?: PreflopScenarioCategory): Promise<void> {
     this.seats.set([])
-    const seats = await this.latest.ask(async () =>
-      scenario ? this.preflopStats.getDetailedStats(this.session.player, range, scenario) : [],
-    )
-    if (seats) this.seats.set(seats)
+    try {
+      const seats = await this.latest.ask(async () =>
+        scenario ? this.preflopStats.getDetailedStats(this.session.player, range, scenario) : [],
+      )
+      if (seats) this.seats.set(seats)
+    } catch (error) {
+      console.warn('[SpotStats] The seats could not be read:', error)
+      this.seats.set(null)
+    }
   }
 }
