@@ -2,7 +2,7 @@ import type { Answers } from '../answers'
 import type { PaintedHands } from '../painted-hands'
 import type { ScoreRecord } from '../scores'
 import type { SimulatorSessionStats } from '../simulator-session'
-import type { Welcome } from '../welcome-commits'
+import type { Welcome } from './welcome-commits'
 
 /** What travels to the server, by kind. */
 export interface Travelling {

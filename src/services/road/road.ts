@@ -1,7 +1,7 @@
 import { inject, Injectable, InjectionToken } from '@angular/core'
 import { BACKEND } from '../../platform/backend'
 import { DOCUMENTS } from '../../platform/documents'
-import { isConnected, onConnected } from '../../platform/network'
+import { isConnected, isLineSlow, onConnected, savesData } from '../../platform/network'
 import { OneAtATime } from '../../platform/one-at-a-time'
 import { pagesOfDevice } from '../../platform/pages'
 import { randomId } from '../../platform/random-id'
@@ -18,6 +18,10 @@ const LONGEST_PAUSE = 300_000
 const PATIENCE = 10_000
 /** Where nobody can tell which pages are open, one that adds nothing for so long counts as closed. */
 const SILENCE = 300_000
+/** So long after the start the screens have loaded. */
+const SETTLED = 10_000
+
+const loadDelivery = () => import('./delivery')
 
 export const PAGES = new InjectionToken('pages', { providedIn: 'root', factory: pagesOfDevice })
 
@@ -44,6 +48,8 @@ export class Road {
     onConnected(() => void this.go())
     document.addEventListener('visibilitychange', () => document.hidden && void this.go())
     void this.go()
+    // A page can stay open for days, and a newer app takes the place of its files on the server.
+    if (!savesData() && !isLineSlow()) setTimeout(() => void loadDelivery().catch(() => undefined), SETTLED)
   }
 
   /** What this page can still add to. */
@@ -74,9 +80,10 @@ export class Road {
     return this.go()
   }
 
-  /** Nothing is added to it any more. */
-  close(entry: Entry): Promise<void> {
-    this.entries.keep({ ...entry, page: undefined })
+  /** Nothing is added to it any more. Another page may have taken this one for dead, and sent it already. */
+  close({ kind, id }: Entry): Promise<void> {
+    const entry = this.entries.get(kind, id)
+    if (entry) this.entries.keep({ ...entry, page: undefined })
     return this.go()
   }
 
@@ -131,7 +138,7 @@ export class Road {
     const { session } = this.backend
     const waits = this.entries.all().some(entry => entry.uid === uid && entry.kind !== 'receipt')
     if (!waits || session?.account.uid !== uid || !(await isConnected())) return true
-    const { deliver } = await import('./delivery')
+    const { deliver } = await loadDelivery()
     return deliver({
       entries: this.entries,
       account: session.account,

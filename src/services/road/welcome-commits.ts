@@ -1,7 +1,7 @@
-import type { Account } from '../platform/backend'
-import type { Write } from '../platform/documents'
-import { deviceIdSetting } from './device-id.service'
-import { welcomeLetter } from './welcome-mail'
+import type { Account } from '../../platform/backend'
+import type { Write } from '../../platform/documents'
+import { deviceIdSetting } from '../device-id.service'
+import { welcomeLetter } from '../welcome-mail'
 
 /** What a new player has asked for. */
 export interface Welcome {

@@ -1,7 +1,7 @@
-import type { Account } from '../platform/backend'
-import type { Get, Write } from '../platform/documents'
-import { boardOf, type MonthlyHiScore, type ScoreGame, type ScoreRecord } from './scores'
-import { accountCreationDate } from './user-document'
+import type { Account } from '../../platform/backend'
+import type { Get, Write } from '../../platform/documents'
+import { boardOf, type MonthlyHiScore, type ScoreGame, type ScoreRecord } from '../scores'
+import { accountCreationDate } from '../user-document'
 
 /** The server's months are those of UTC. */
 const monthOf = (time: Date) => time.toISOString().slice(0, 7)

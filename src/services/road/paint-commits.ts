@@ -1,7 +1,7 @@
-import type { Account } from '../platform/backend'
-import { collectionOf, type Get, type Write } from '../platform/documents'
-import type { UserRangeDoc } from './own-collection'
-import type { PaintedHands } from './painted-hands'
+import type { Account } from '../../platform/backend'
+import { collectionOf, type Get, type Write } from '../../platform/documents'
+import type { UserRangeDoc } from '../own-collection'
+import type { PaintedHands } from '../painted-hands'
 
 /** In ms. What was on its way for longer is no news. */
 const LATE = 60_000

@@ -1,11 +1,11 @@
-import { getStatsId } from '../core/range-families'
-import type { Account } from '../platform/backend'
-import { collectionOf, increment, serverTime, type Get, type Write } from '../platform/documents'
-import { deviationsOf } from './hand-deviations'
-import { addDecisions, type StoredAggregates } from './postflop-aggregates'
-import { countsOf } from './simulator-kpi'
-import type { PostflopSessionDecision, SimulatorSessionStats } from './simulator-session'
-import { inBatches } from './stored-statistics'
+import { getStatsId } from '../../core/range-families'
+import type { Account } from '../../platform/backend'
+import { collectionOf, increment, serverTime, type Get, type Write } from '../../platform/documents'
+import { deviationsOf } from '../hand-deviations'
+import { addDecisions, type StoredAggregates } from '../postflop-aggregates'
+import { countsOf } from '../simulator-kpi'
+import type { PostflopSessionDecision, SimulatorSessionStats } from '../simulator-session'
+import { inBatches } from '../stored-statistics'
 
 /** What is kept of a long session. Its counts are those of the whole. */
 const DECISIONS_KEPT = 200

@@ -1,7 +1,7 @@
-import { getStatsId } from '../core/range-families'
-import type { Account } from '../platform/backend'
-import { collectionOf, increment, type Write } from '../platform/documents'
-import { sumsBy, type Answers, type SpotAnswers } from './answers'
+import { getStatsId } from '../../core/range-families'
+import type { Account } from '../../platform/backend'
+import { collectionOf, increment, type Write } from '../../platform/documents'
+import { sumsBy, type Answers, type SpotAnswers } from '../answers'
 
 /**
  * Counted for each kind of spot, and for each pair of seats in it. The id of a count follows from what it counts, so
