@@ -17,9 +17,11 @@ import type { SeatFilter } from '../core/seats'
 import { getPlayerPosition, getVillainPosition, spotOfPair } from '../core/spots'
 import { Latest } from '../platform/latest'
 import { NextChance } from '../platform/network'
+import { PageAlert } from '../platform/page-alert'
+import { messageOf } from '../platform/text-of'
 import { RangeView } from '../ranges/range-view'
 import { OwnRanges } from '../services/own-ranges'
-import { PlayerSession } from '../services/player-session'
+import { PlayerSession, type Player } from '../services/player-session'
 import { PreflopStats, type PreflopScenarioSummary } from '../services/preflop-stats'
 import { Road } from '../services/road/road'
 import type { AccuracyScale } from '../training/accuracy-color'
@@ -47,6 +49,7 @@ export class PreflopStatisticsComponent {
   private readonly road = inject(Road)
   private readonly stats = inject(PreflopStats)
   private readonly navigation = inject(NavController)
+  private readonly alert = inject(PageAlert)
   private readonly rangeView = new RangeView()
 
   protected readonly scale: AccuracyScale = { good: 95, fair: 75 }
@@ -64,14 +67,13 @@ export class PreflopStatisticsComponent {
 
   constructor() {
     effect(() => {
-      const range = this.range()
-      if (this.visit() > 0) untracked(() => void this.readAggregatedPreflopMistakes(range))
+      const [player, range] = [this.session.player, this.range()]
+      if (player && this.visit() > 0) untracked(() => void this.readAggregatedPreflopMistakes(player, range))
     })
     inject(DestroyRef).onDestroy(() => this.nextChance.drop())
   }
 
-  private async readAggregatedPreflopMistakes(range: RangeFamilyName): Promise<void> {
-    const { player } = this.session
+  private async readAggregatedPreflopMistakes(player: Player, range: RangeFamilyName): Promise<void> {
     this.nextChance.drop()
     try {
       const rows = await this.newestCategories.ask(async () => {
@@ -84,15 +86,19 @@ export class PreflopStatisticsComponent {
     } catch (error) {
       console.warn('[PreflopStats] The figures could not be read:', error)
       this.isOutdated.set(true)
-      this.nextChance.wait(() => void this.readAggregatedPreflopMistakes(range))
+      this.nextChance.wait(() => void this.readAggregatedPreflopMistakes(player, range))
     }
   }
 
   async viewRange({ scenario, positionPair }: CountedSpot): Promise<void> {
     const range = this.range()
     const scenarioText = spotOfPair(scenario, positionPair)!
-    const rangeTable = await this.ownRanges.tableOf(range)
-    if (rangeTable) await this.rangeView.show({ scenarioText, range, rangeTable })
+    try {
+      const rangeTable = await this.ownRanges.tableOf(range)
+      if (rangeTable) await this.rangeView.show({ scenarioText, range, rangeTable })
+    } catch (error) {
+      void this.alert.show({ header: `"${range}" could not be loaded`, message: messageOf(error), buttons: ['Ok'] })
+    }
   }
 
   playPosition({ scenario, positionPair }: CountedSpot): void {

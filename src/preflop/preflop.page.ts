@@ -28,7 +28,7 @@ function preflopSurroundings(): PreflopSurroundings {
     ...gameSurroundings(),
     analytics: inject(AnalyticsService),
     player: () => session.player,
-    countAnswer: (...answer) => void stats.updatePreflopStats(...answer),
+    countAnswer: (...answer) => stats.updatePreflopStats(...answer),
     rangeView: new RangeView(),
     tableOf: range => ownRanges.tableOf(range),
   }
