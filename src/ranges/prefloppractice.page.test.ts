@@ -9,7 +9,7 @@ test('any key closes the view, but Tab leads to its controls and their keys are 
   const closed = vi.spyOn(page.closed, 'emit').mockReturnValue()
   const press = (key: string, target: unknown, repeat = false) => {
     closed.mockClear()
-    page.handleKeyPress({ key, target, repeat } as KeyboardEvent)
+    page.handleKeyPress({ key, target, repeat, preventDefault: () => undefined } as unknown as KeyboardEvent)
     return closed.mock.calls.length
   }
   expect([press('a', view), press('Tab', view), press(' ', {})]).toEqual([1, 0, 0])

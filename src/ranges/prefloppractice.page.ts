@@ -73,10 +73,13 @@ export class PrefloppracticePage {
 
   /**
    * Any key closes the view, but Tab leads to its controls, and keys pressed there are theirs. The key that gave the
-   * answer may still be held.
+   * answer may still be held. Enter would also press what then has the focus again below the view.
    */
-  handleKeyPress({ target, key, repeat }: KeyboardEvent): void {
-    if (target === this.element && key !== 'Tab' && !isModifier(key) && !repeat) this.closed.emit()
+  handleKeyPress(event: KeyboardEvent): void {
+    const { target, key, repeat } = event
+    if (target !== this.element || key === 'Tab' || isModifier(key) || repeat) return
+    if (key === 'Enter' || key === ' ') event.preventDefault()
+    this.closed.emit()
   }
 
   toggleShowOnlyOnMistakes(): void {

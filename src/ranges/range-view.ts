@@ -18,10 +18,12 @@ export class RangeView {
   private readonly platform = inject(Platform)
   private readonly dialog = document.createElement('dialog')
   private page?: ComponentRef<PrefloppracticePage>
+  private waiting: (() => void)[] = []
 
   constructor() {
     this.dialog.className = 'range-modal'
     this.dialog.addEventListener('click', event => this.tapped(event), { capture: true })
+    this.dialog.addEventListener('close', () => this.settle())
     const making = setTimeout(() => (this.page ??= this.make()), MAKING)
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(making)
@@ -36,7 +38,7 @@ export class RangeView {
     const page = (this.page ??= this.make())
     page.setInput('feedback', feedback)
     page.changeDetectorRef.detectChanges()
-    const closed = new Promise(done => this.dialog.addEventListener('close', done, { once: true }))
+    const closed = new Promise<void>(done => this.waiting.push(done))
     const backButton = this.platform.backButton.subscribeWithPriority(OVERLAY, () => this.close())
     if (!this.dialog.isConnected) document.body.append(this.dialog)
     if (!this.dialog.open) this.dialog.showModal()
@@ -45,8 +47,16 @@ export class RangeView {
     backButton.unsubscribe()
   }
 
+  /** Where a window opens at the same moment, the browser never tells that the dialog has closed. */
   close(): void {
     this.dialog.close()
+    setTimeout(() => this.settle())
+  }
+
+  private settle(): void {
+    if (this.dialog.open) return
+    for (const done of this.waiting) done()
+    this.waiting = []
   }
 
   private make(): ComponentRef<PrefloppracticePage> {
