@@ -1,5 +1,8 @@
 import { expect, test, type Page } from '@playwright/test'
 
+// All choices lie beside the chart. A screen that is held upright folds some away.
+test.use({ viewport: { width: 1366, height: 768 } })
+
 const RED = 'rgb(255, 106, 106)'
 const LIGHT_BLUE = 'rgb(190, 226, 255)'
 
@@ -105,12 +108,19 @@ test('after a quick run of choices title, chart and address show the last', asyn
   await expect(title(page)).toHaveText('BB vs BTN Open')
 })
 
-test('a small phone has the whole chart in sight, and the line over it opens the choices that it names', async ({
+test('held upright, a phone has the whole chart in sight, and the line over it opens the choices that it names', async ({
   page,
 }) => {
-  await page.setViewportSize({ width: 360, height: 640 })
+  for (const [width, height] of [
+    [820, 1180],
+    [390, 844],
+    [360, 640],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await page.goto('/range-viewer?rangeType=gto&scenario=vs-3bet&hero=CO&villain=BTN')
+    await expect(page.locator('.chart-legend')).toBeInViewport({ ratio: 1 })
+  }
   await page.goto('/range-viewer?scenario=vs-3bet&hero=CO&villain=BTN')
-  await expect(page.getByText('22', { exact: true })).toBeInViewport({ ratio: 1 })
   await page.getByRole('button', { name: 'Cash • KVX • 6-max • 100bb • 4-bet' }).click()
   await choose(page, 'Format', 'MTT')
   await choose(page, 'Players', '9')

@@ -106,6 +106,7 @@ test.describe('a new visitor', () => {
     await choose('Scenario', 'Open')
     await choose('Hero', 'LJ')
     const own = /[\d.]+%/.exec(await legend.innerText())![0]
+    await page.getByRole('button', { name: /^Cash • KVX/ }).click()
     await choose('Format', 'MTT')
     await choose('Stacks', '10')
     await expect(legend).not.toContainText(own)

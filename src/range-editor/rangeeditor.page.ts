@@ -59,7 +59,7 @@ const SEGMENTS: readonly SegmentOption<Segment>[] = [
 ]
 
 /** Held upright, with no room for all the choices over the whole chart. Large text needs more of it. */
-const LOW_SCREEN = '(orientation: portrait) and (max-height: 52em)'
+const LOW_SCREEN = '(orientation: portrait) and (max-height: 75em)'
 
 addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, printOutline })
 
