@@ -72,6 +72,8 @@ test('hand ranking on a new device: the tour, a level, three mistakes, and again
     await expect(page.getByText(text, { exact: true })).toBeVisible()
   }
   await expect(page.getByRole('heading', { name: /^Hand Ranking Leaderboard [A-Z][a-z]+$/ })).toBeVisible()
+  // The best of the month, or who could be the first of them.
+  await expect(page.locator('app-game-leaderboard').locator('.row, p').first()).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('level_nr_poker_hands'))).toBe('2')
   await expect.poll(() => page.evaluate(() => localStorage.getItem('askedToRate'))).toBe('yes')
 

@@ -13,8 +13,16 @@ import type { HiScore } from './game-surroundings'
         <span>{{ row.userName.slice(0, 15) }}</span>
         <span>{{ row.totalScore }}</span>
       </div>
+    } @empty {
+      <p>
+        @if (hiScores()) {
+          Nobody has a score yet this month. {{ userName() ? 'Score' : 'Log in and score' }} in Play mode to be the
+          first.
+        } @else {
+          The table could not be loaded. It comes as soon as the server can be reached.
+        }
+      </p>
     }
-    <ng-content />
   `,
   styles: `
     :host {
@@ -32,6 +40,11 @@ import type { HiScore } from './game-surroundings'
       padding: 9px 12px;
       border-radius: 10px;
     }
+    p {
+      margin: 0 12px 4px;
+      color: var(--text-soft);
+      line-height: var(--leading);
+    }
     .markUser {
       outline: 2px solid var(--blue);
       outline-offset: -1px;
@@ -41,7 +54,8 @@ import type { HiScore } from './game-surroundings'
 })
 export class LeaderboardComponent {
   readonly heading = input.required<string>()
-  readonly hiScores = input.required<readonly HiScore[]>()
-  /** Whose row is outlined. */
+  /** `null` stands for what could not be read. */
+  readonly hiScores = input.required<readonly HiScore[] | null>()
+  /** Whose row is outlined. A guest has none. */
   readonly userName = input<string>()
 }

@@ -45,7 +45,8 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
 
   /** Who plays this game to its end, whoever signs in meanwhile. */
   readonly user = signal<Player | null>(null)
-  readonly hiScores = signal<readonly HiScore[]>([])
+  /** The month's best, once they are there. */
+  readonly hiScores = signal<readonly HiScore[] | undefined>(undefined)
   /** The game-over card lists the mistakes in place of the month's best. */
   readonly showMistakes = signal(false)
   readonly tour = signal<readonly TourStep[]>([])
