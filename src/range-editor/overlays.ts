@@ -2,6 +2,7 @@ import type { LoadingController } from '@ionic/angular/loading-controller'
 import type { ToastController } from '@ionic/angular/toast-controller'
 import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core'
 import type { RangeFamilyName } from '../core/range-families'
+import { tabStorage } from '../platform/device-storage'
 import { escapeText } from '../platform/markup'
 import { Overlay } from '../platform/overlay'
 import type { PageAlert } from '../platform/page-alert'
@@ -62,8 +63,8 @@ export class Overlays {
 
   /** Once in a visit to the app. */
   presentSavedRange(): void {
-    if (sessionStorage.getItem('saveMessageShown') === 'yes') return
-    sessionStorage.setItem('saveMessageShown', 'yes')
+    if (tabStorage.get('saveMessageShown') === 'yes') return
+    tabStorage.set('saveMessageShown', 'yes')
     this.notify({ message: 'Changes are saved automatically', duration: 2000, color: 'success' })
   }
 

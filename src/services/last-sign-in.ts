@@ -10,7 +10,7 @@ export function noteSignIn(uid: string): void {
   lastSignIns.write({ ...lastSignIns.read(), [uid]: Date.now() })
 }
 
-/** Whether what waits on this device for an account has waited in vain. */
+/** Whether what waits on this device for an account has waited in vain. For an unknown one the time begins now. */
 export function isLongAway(uid: string): boolean {
   const last = lastSignIns.read()[uid]
   if (last === undefined) noteSignIn(uid)
