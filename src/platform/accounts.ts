@@ -1,5 +1,5 @@
 import { inject, InjectionToken } from '@angular/core'
-import { BACKEND, type Account, type Backend, type Session } from './backend'
+import { BACKEND, BackendError, type Account, type Backend, type Session } from './backend'
 
 export type { Account } from './backend'
 
@@ -77,8 +77,18 @@ export class ServerAccounts implements Accounts {
 
   async delete(): Promise<void> {
     const { session } = this.backend
-    await this.backend.post('accounts/delete', {})
+    await this.askToDelete().catch(async failure => {
+      if (codeOf(failure) !== 'failed') throw failure
+      // The answer may have got lost. Then the account is gone, and its session with it.
+      await this.askToDelete().catch(again => {
+        if (codeOf(again) !== 'session-ended') throw again
+      })
+    })
     this.backend.endSession(session?.token)
+  }
+
+  private askToDelete(): Promise<void> {
+    return this.backend.post('accounts/delete', {})
   }
 
   private openSession(email: string, password: string): Promise<Session> {
@@ -95,6 +105,8 @@ export class ServerAccounts implements Accounts {
     return session.account
   }
 }
+
+const codeOf = (error: unknown) => (error instanceof BackendError ? error.code : undefined)
 
 export const ACCOUNTS = new InjectionToken<Accounts>('accounts', {
   providedIn: 'root',
