@@ -86,6 +86,14 @@ test('a sign-out waits for saves under way, for three seconds at most', async ()
   expect(session.player).toBeNull()
   await vi.advanceTimersByTimeAsync(6000)
   expect(await Promise.all([quick, slow])).toEqual(['saved', undefined])
+
+  backend.session = sessionOf('Ann')
+  const saved = vi.fn()
+  const lastWork = new Promise<void>(resolve => setTimeout(resolve, 1000)).then(saved)
+  const secondOut = session.logout(lastWork)
+  await vi.advanceTimersByTimeAsync(1000)
+  await secondOut
+  expect(saved).toHaveBeenCalled()
 })
 
 test('without a network the device forgets the player; with one, a refusal keeps him', async () => {

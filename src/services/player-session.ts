@@ -81,10 +81,10 @@ export class PlayerSession {
     await this.accounts.signIn(email, password)
   }
 
-  /** Without a network only this device forgets the player. */
-  async logout(): Promise<'everywhere' | 'here'> {
+  /** Waits also for `lastWork`. Without a network only this device forgets the player. */
+  async logout(lastWork?: Promise<void>): Promise<'everywhere' | 'here'> {
     try {
-      await Promise.race([Promise.allSettled(this.underWay), pause(SIGN_OUT_PATIENCE)])
+      await Promise.race([Promise.allSettled([lastWork, ...this.underWay]), pause(SIGN_OUT_PATIENCE)])
       await this.accounts.signOut()
       return 'everywhere'
     } catch (error) {

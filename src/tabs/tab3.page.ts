@@ -148,10 +148,8 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
 
   protected logout(): Promise<void> {
     return this.whileBusy(async () => {
-      // The log-out gives it some time.
-      void this.road.go()
       try {
-        const forgotten = await this.session.logout()
+        const forgotten = await this.session.logout(this.road.go())
         this.user.set(EMPTY_FORM)
         if (forgotten === 'here') {
           await this.presentToast('Logged out locally. Some data may sync when you reconnect.')
