@@ -6,7 +6,7 @@ import { scoreCommits } from './score-commits'
 import { sessionCommits } from './session-commits'
 import { welcomeCommits } from './welcome-commits'
 import type { Entries } from './entries'
-import type { Entry, Kind } from './entry'
+import { isOlderThan, type Entry, type Kind } from './entry'
 
 /** What one commit writes. It is asked again when another device was quicker. */
 export type Commit = (get: Get) => Promise<readonly Write[]>
@@ -27,6 +27,10 @@ type Sent = keyof typeof COMMITS
 /** What the server won't take at the next try either. */
 const FOR_GOOD = ['forbidden', 'invalid', 'too-much']
 
+/** In ms. The server tells a repeat by its id for twice as long. */
+const SURELY_KNOWN = 12 * 3_600_000
+/** In ms. Browsers write down what a page stores up to a minute later. */
+const SURELY_STORED = 120_000
 /** Every commit has room for them, and for its own. */
 const MOST_RECEIPTS = 10
 
@@ -71,7 +75,7 @@ async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promis
   try {
     for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account)) {
       const part = stored.length === 0 ? id : `${id}-${stored.length}`
-      await store(commit, part, entry.triedAt !== undefined, delivery)
+      await store(commit, part, isOlderThan(SURELY_KNOWN, entry), delivery)
       stored.push(part)
     }
   } catch (error) {
@@ -87,19 +91,19 @@ async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promis
 }
 
 /**
- * The server tells a repeat by its id for a day. So each commit leaves a receipt, which tells it at any time, and takes
- * along the receipts of what has arrived before.
+ * Each commit leaves a receipt, which tells a repeat at any time, and takes along those of what has arrived before. But
+ * when a battery dies, its device finds again what it sent in the last minute, as if it hadn't. So receipts stay longer.
  */
-async function store(commit: Commit, id: string, isRepeat: boolean, delivery: Delivery): Promise<void> {
+async function store(commit: Commit, id: string, isOld: boolean, delivery: Delivery): Promise<void> {
   const { entries, account, documents } = delivery
   const collection = collectionOf('simulatorStats', account.displayName, 'received')
   const settled = entries
     .of('receipt')
-    .filter(({ uid }) => uid === account.uid)
+    .filter(receipt => receipt.uid === account.uid && isOlderThan(SURELY_STORED, receipt))
     .slice(0, MOST_RECEIPTS)
   let isThere = false
   await documents.transaction(async get => {
-    isThere = isRepeat && (await get(collection, id)) !== null
+    isThere = isOld && (await get(collection, id)) !== null
     if (isThere) return []
     return [
       ...(await commit(get)),

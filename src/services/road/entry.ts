@@ -32,3 +32,6 @@ export interface Entry<K extends Kind = Kind> {
   /** When it was sent last, in ms. From then on the server may have it, so it never changes again. */
   readonly triedAt?: number
 }
+
+/** In ms. What lies in the future is old too: the clock has been set back since. */
+export const isOlderThan = (age: number, { at }: Pick<Entry, 'at'>): boolean => Math.abs(Date.now() - at) > age

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { memory, TestServer } from '../../../tools/testing/server'
 import { createServices } from '../../../tools/testing/service'
 import { BACKEND, BackendError, type Session } from '../../platform/backend'
@@ -15,6 +15,7 @@ beforeAll(async () => {
   server = await TestServer.start()
 })
 afterAll(() => server.remove())
+afterEach(() => vi.useRealTimers())
 
 type Player = Awaited<ReturnType<TestServer['player']>>
 
@@ -28,13 +29,18 @@ class Device {
   fate: Fate = 'confirmed'
   /** Over plain http browsers don't tell. */
   knowsPages = true
-  /** The server has forgotten the commits that it knew: a day is over. */
-  isDayLater = false
+  private isDayLater = false
 
   constructor(
     readonly player: Player,
     readonly storage: DeviceStorage = memory(),
   ) {}
+
+  /** The server has forgotten the commits that it knew. */
+  sleepForDays(): void {
+    this.isDayLater = true
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 172_800_000 })
+  }
 
   page(own: string) {
     this.open.add(own)
@@ -91,7 +97,7 @@ test('a repeat counts once, also when the server has forgotten the first try', a
   phone.fate = 'unanswered'
   await road.add('session', player, played(3))
   await road.go()
-  phone.isDayLater = true
+  phone.sleepForDays()
   await road.go()
   expect(await sessionsOf(phone.player)).toEqual([[3], 3])
 
@@ -99,7 +105,25 @@ test('a repeat counts once, also when the server has forgotten the first try', a
   await phone.page('two').road.go()
   await road.add('session', player, played(4))
   expect(await sessionsOf(phone.player)).toEqual([[3, 4], 7])
+  phone.sleepForDays()
+  await road.add('session', player, played(5))
   expect(await receiptsOf(phone.player)).toHaveLength(1)
+})
+
+test('what a device has sent before it died of a sudden, and finds again as if it hadn’t, counts once', async () => {
+  const phone = new Device(await server.player('Kay'))
+  const { road, player } = phone.page('one')
+  const session = road.gather('session', player, played(3))
+  const written = phone.storage.keys().map(key => [key, phone.storage.get(key)!] as const)
+  await road.close(session)
+  await road.add('session', player, played(4))
+  for (const key of phone.storage.keys()) phone.storage.remove(key)
+  for (const [key, text] of written) phone.storage.set(key, text)
+  phone.open.clear()
+  phone.sleepForDays()
+  await phone.page('two').road.go()
+  expect(await sessionsOf(phone.player)).toEqual([[3, 4], 7])
+  expect(phone.storage.keys()).toEqual([expect.stringMatching('receipt')])
 })
 
 test('a session of a living page is left alone; that of a dead one is sent by the next', async () => {
@@ -203,6 +227,5 @@ test.each([
   expect(await sessionsOf(phone.player)).toEqual([[], 0])
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + passed })
   await two.road.go()
-  vi.useRealTimers()
   expect(await sessionsOf(phone.player)).toEqual([[1], 1])
 })

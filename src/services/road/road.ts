@@ -9,7 +9,7 @@ import { isLongAway } from '../last-sign-in'
 import { PlayerSession, type Player } from '../player-session'
 import { Reports } from '../reports'
 import { ENTRIES } from './entries'
-import type { Entry, Kind, Travelling } from './entry'
+import { isOlderThan, type Entry, type Kind, type Travelling } from './entry'
 
 /** In ms. Between two tries the pause doubles. */
 const FIRST_PAUSE = 5000
@@ -152,12 +152,12 @@ export class Road {
   private async closed(): Promise<(entry: Entry) => boolean> {
     const { own } = this.pages
     const open = await this.pages.open()
-    return ({ kind, page, at }) => {
+    return entry => {
+      const { kind, page } = entry
       if (page === undefined) return true
       // Only a session has an end of its own.
       if (page === own) return kind !== 'session'
-      // The clock may have been set back since.
-      return open ? !open.has(page) : Math.abs(Date.now() - at) > SILENCE
+      return open ? !open.has(page) : isOlderThan(SILENCE, entry)
     }
   }
 
