@@ -8,7 +8,6 @@ import { openArticle } from '../platform/website'
 import { RangeView } from '../ranges/range-view'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
-import { PlayerSession } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
 import { PokerTableComponent } from '../table/poker-table.component'
 import { AnswerKeys } from '../training/answer-keys'
@@ -20,19 +19,13 @@ import { PreflopMistakesComponent } from './preflop-mistakes.component'
 import { PreflopTrainer, type PreflopSurroundings } from './preflop.trainer'
 
 /** For a field of the page: it injects. */
-function preflopSurroundings(): PreflopSurroundings {
-  const session = inject(PlayerSession)
-  const stats = inject(PreflopStats)
-  const ownRanges = inject(OwnRanges)
-  return {
-    ...gameSurroundings(),
-    analytics: inject(AnalyticsService),
-    player: () => session.player,
-    countAnswer: (...answer) => stats.updatePreflopStats(...answer),
-    rangeView: new RangeView(),
-    tableOf: range => ownRanges.tableOf(range),
-  }
-}
+const preflopSurroundings = (): PreflopSurroundings => ({
+  ...gameSurroundings(),
+  analytics: inject(AnalyticsService),
+  preflopStats: inject(PreflopStats),
+  ownRanges: inject(OwnRanges),
+  rangeView: new RangeView(),
+})
 
 @Component({
   selector: 'app-preflop',

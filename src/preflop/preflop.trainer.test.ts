@@ -29,7 +29,7 @@ function train(
 ) {
   const stored = { playOrPractice: 'play', pokerSpeed: '7', ...settings }
   for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
-  const { log, surroundings } = createSurroundings()
+  const { log, surroundings } = createSurroundings(PLAYER)
   const counted: unknown[][] = []
   const shown: RangeFeedback[] = []
   let close: () => void = () => undefined
@@ -37,8 +37,7 @@ function train(
     {
       ...surroundings,
       analytics: { logEvent: name => log.push(name), setCurrentScreen: screen => log.push(`screen ${screen}`) },
-      player: () => PLAYER,
-      countAnswer: (...answer) => counted.push(answer),
+      preflopStats: { updatePreflopStats: (...answer) => counted.push(answer) },
       rangeView: {
         show: feedback => {
           shown.push(feedback)
@@ -46,7 +45,7 @@ function train(
         },
         close: () => log.push('range closed'),
       },
-      tableOf,
+      ownRanges: { tableOf },
     },
     { ...ANY_SPOT, ...chosen },
   )
