@@ -2,33 +2,8 @@ import type { AlertOptions } from '@ionic/core'
 import { cardName, cardPicture, type CardId } from '../core/cards'
 import { escapeText } from '../platform/markup'
 import { convertActionToString } from '../strategy/action-helpers'
-import type { GeneralScenario } from '../strategy/action-sequence'
 import type { ActionButton, PostflopQuestion } from './decision'
-
-export const SITUATIONS: Readonly<Record<GeneralScenario, string>> = {
-  'IP facing check': 'In Position, facing a check',
-  'IP facing bet/raise': 'In Position, facing a bet',
-  'OOP first to act': 'Out of Position, first to act',
-  'OOP facing bet/raise': 'Out of Position, facing a bet',
-  'OOP facing check': 'OOP facing check',
-}
-
-/** "BET 33%" as "Bet 33%". */
-export const formatActionDisplay = (label: string): string =>
-  label.toLowerCase().replace(/(^|\W)[a-z]/g, start => start.toUpperCase())
-
-/** What the gameplan looked at. */
-export const factsOf = ({
-  situation,
-  boardTexture,
-  handType,
-  betCount,
-}: PostflopQuestion): [name: string, fact: string][] => [
-  ['The scenario is:', SITUATIONS[situation]],
-  ['The board is:', boardTexture],
-  ['Your hand type is:', handType],
-  ['Bets in pot postflop:', String(betCount)],
-]
+import { factsOf, formatActionDisplay } from './decision-texts'
 
 /** Alerts drop the text of a picture, so the name of a card stands unseen beside it. */
 const smallCard = (card: CardId) => `<img src="${cardPicture(card)}" /><span>${cardName(card)} </span>`

@@ -4,9 +4,9 @@ import { IN_THE_PAST, type PreflopAnswer } from '../ranges/preflop-decision'
 import { convertActionToString, isAllInAction } from '../strategy/action-helpers'
 import type { StreetRecord } from '../table/street'
 import type { PostflopQuestion } from './decision'
+import { formatActionDisplay } from './decision-texts'
 import { decisionOf, type GradedAnswer } from './graded-answer'
 import type { Hand } from './hand'
-import { formatActionDisplay } from './mistake-alert'
 import { buildPreflopInfo, describeStreet, STREET_NAMES } from './narration'
 
 /** What the hero answered, and what would have been right: "Folded" and "Raise or Call", "Bet 33%" and "Check". */

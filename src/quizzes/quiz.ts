@@ -1,10 +1,9 @@
 import type { Signal } from '@angular/core'
 import type { AnalyticsService } from '../services/analytics.service'
 import type { PokerTable } from '../table/poker-table'
-import type { AnswerButton } from '../training/game-footer.component'
 import type { GameSurroundings } from '../training/game-surroundings'
 import type { TimedGame } from '../training/timed-game'
-import type { GameSettings } from '../training/trainer'
+import type { AnswerButton, GameSettings } from '../training/trainer'
 import type { QuizCards } from './quiz-cards'
 
 /** One of the three quizzes as its screen shows it. */

@@ -1,7 +1,7 @@
 import { getScenarioDisplayActionFromPreflopScenario, parseSpot } from '../core/spots'
+import { SITUATIONS } from '../hands/decision-texts'
 import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { isHeroInPosition, streetOf, type Hand } from '../hands/hand'
-import { SITUATIONS } from '../hands/mistake-alert'
 import type { SessionDecision } from '../services/simulator-session'
 import { convertActionToString, isAllInAction, isBetOrRaiseAction } from '../strategy/action-helpers'
 import { classifyMistakeType } from './mistake-type'

@@ -65,10 +65,6 @@ export class SessionReports implements GameEvents<HandVerdict>, Reported {
     this.reporters.analytics.logEvent('trainer_session_started', buildTrainerSessionStartProperties(this))
   }
 
-  levelStarted(): void {
-    // The session goes on from level to level.
-  }
-
   ended(_game: TimedGame<unknown>, reason: string): void {
     this.keepSession()
     this.record.close()

@@ -14,12 +14,7 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar'
 import { painted } from '../platform/painted'
 import type { TimedGame } from './timed-game'
-
-export interface AnswerButton<Answer> {
-  text: string
-  answer: Answer
-  disabled?: boolean
-}
+import type { AnswerButton } from './trainer'
 
 /** So long (in ms) after a tap nobody has read a new question yet. */
 const UNREAD = 250

@@ -2,12 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { NavController } from '@ionic/angular/nav-controller'
-import { GameFooterComponent, type AnswerButton } from './game-footer.component'
+import { GameFooterComponent } from './game-footer.component'
 import { GameHeaderComponent } from './game-header.component'
 import { GameOverCardComponent } from './game-over-card.component'
 import { GameTourComponent } from './game-tour.component'
 import { LevelCardComponent } from './level-card.component'
 import type { TimedGame } from './timed-game'
+import type { AnswerButton } from './trainer'
 
 /**
  * The screen of a trainer in all its states. Between the tags stands its table; marked pieces go where they belong:
