@@ -85,6 +85,6 @@ export class PostflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   handleKeyPress(event: KeyboardEvent): void {
-    if (this.keys.press(event, this.trainer.keyActions)) event.preventDefault()
+    this.keys.press(event, this.trainer.keyActions)
   }
 }

@@ -60,7 +60,7 @@ export class PreflopPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   handleKeyPress(event: KeyboardEvent): void {
-    if (this.keys.press(event, this.trainer.keyActions)) event.preventDefault()
+    this.keys.press(event, this.trainer.keyActions)
   }
 
   goTutorial(): void {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { createSurroundings } from '../../tools/testing/game'
+import { createSurroundings, keyPress } from '../../tools/testing/game'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { seatsOfTable, type PlayerCount } from '../core/seats'
 import { categoryMenu } from '../core/spot-categories'
@@ -155,7 +155,7 @@ test('in practice the chart follows every answer, and the player goes on by hims
   trainer.goOnAfterChart()
   await closeRange()
   expect([trainer.waitsForNext(), trainer.answers(), trainer.question()]).toEqual([true, [], first])
-  new AnswerKeys().press({ key: 'Enter', repeat: false, target: null }, trainer.keyActions)
+  new AnswerKeys().press(keyPress('Enter'), trainer.keyActions)
   expect([trainer.waitsForNext(), trainer.isAsked()]).toEqual([false, true])
 })
 
@@ -170,7 +170,7 @@ test.each([
   expect(trainer.answers().map(({ disabled }) => disabled)).toEqual([false, false, true])
   expect(trainer.question()!.decision.correctActions).not.toContain('Raise')
   const { callWeight } = trainer.question()!.decision
-  new AnswerKeys().press({ key: 'r', repeat: false, target: null }, trainer.keyActions)
+  new AnswerKeys().press(keyPress('r'), trainer.keyActions)
   expect(log.includes('wrongAnswer')).toBe(callWeight === 0)
 })
 

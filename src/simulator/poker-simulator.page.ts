@@ -106,6 +106,6 @@ export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, Vie
   }
 
   handleKeyPress(event: KeyboardEvent): void {
-    if (this.keys.press(event, this.simulator.keyActions)) event.preventDefault()
+    this.keys.press(event, this.simulator.keyActions)
   }
 }

@@ -1,7 +1,7 @@
 import type { AlertOptions } from '@ionic/core'
 import { readFileSync } from 'node:fs'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { createSurroundings } from '../../tools/testing/game'
+import { createSurroundings, keyPress } from '../../tools/testing/game'
 import { PlayerRole } from '../core/actions'
 import type { Properties } from '../platform/event-reports'
 import { computePreflopHandType } from '../ranges/preflop-decision'
@@ -97,7 +97,7 @@ function open(
     },
     async press(key: string) {
       await vi.advanceTimersByTimeAsync(300)
-      const did = keys.press({ key, repeat: false, target: null }, simulator.keyActions)
+      const did = keys.press(keyPress(key), simulator.keyActions)
       await vi.advanceTimersByTimeAsync(0)
       return did
     },
@@ -212,7 +212,7 @@ describe('keys', () => {
     await press('Enter')
     expect(round.answersOpen()).toBe(true)
     const keys = new AnswerKeys()
-    keys.press({ key: 'Enter', repeat: false, target: null }, simulator.keyActions)
+    keys.press(keyPress('Enter'), simulator.keyActions)
     expect(simulator.round()).toBe(round)
     await press('Enter')
     expect(simulator.round()).not.toBe(round)

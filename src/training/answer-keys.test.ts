@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { keyPress } from '../../tools/testing/game'
 import { AnswerKeys, type KeyActions } from './answer-keys'
 
 let did: string[]
@@ -8,7 +9,11 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-const press = (key: string, more: Partial<KeyboardEvent> = {}) => ({ key, repeat: false, target: null, ...more })
+const press = (key: string, more: Partial<KeyboardEvent> = {}) => ({
+  ...keyPress(key),
+  preventDefault: () => did.push('nothing else'),
+  ...more,
+})
 const on = (selector: string) => ({ matches: (asked: string) => asked.includes(selector) }) as unknown as EventTarget
 
 const doing = (...names: string[]): KeyActions['answers'] =>
@@ -24,7 +29,7 @@ test('a key that did something counts once, however it is held or bounces', () =
   vi.advanceTimersByTime(1)
   expect(keys.press(press('x', { repeat: true }), actions)).toBe(false)
   expect(keys.press(press('x'), actions)).toBe(true)
-  expect(did).toEqual(['any', 'any'])
+  expect(did).toEqual(['nothing else', 'any', 'nothing else', 'any'])
 })
 
 test.each([
@@ -49,5 +54,5 @@ test("the player's keys answer with what there is to do; only Enter and Space go
   for (const key of 'fcr') type(key, firstToAct)
   expect([type('r', doing('fold', 'call')), type('n', facingBet)]).toEqual([false, false])
   new AnswerKeys().press(press(' '), { skip: () => did.push('skip') })
-  expect(did).toEqual(['fold', 'call', 'raise', 'check', 'bet', 'skip'])
+  expect(did.filter(entry => entry !== 'nothing else')).toEqual(['fold', 'call', 'raise', 'check', 'bet', 'skip'])
 })

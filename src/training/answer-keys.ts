@@ -37,7 +37,7 @@ export interface KeyActions {
   answers?: Readonly<Partial<Record<AnswerType, () => void>>>
 }
 
-type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target'> &
+type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target' | 'preventDefault'> &
   Partial<Pick<KeyboardEvent, 'ctrlKey' | 'metaKey' | 'altKey'>>
 
 const GO_ON = ['enter', ' ']
@@ -65,14 +65,16 @@ function actionOf(key: string, { any, skip, answers }: KeyActions): (() => void)
 export class AnswerKeys {
   private lockedUntil = -Infinity
 
-  /** Whether the key did something. */
-  press({ key, repeat, target, ctrlKey, metaKey, altKey }: KeyPress, actions: KeyActions = {}): boolean {
+  /** Whether the key did something. Then it does nothing else: the button that was pressed last still has the focus. */
+  press(event: KeyPress, actions: KeyActions = {}): boolean {
+    const { key, repeat, target, ctrlKey, metaKey, altKey } = event
     const pressed = key.toLowerCase()
     const isShortcut = ctrlKey || metaKey || altKey || isModifier(key)
     const isOthers = repeat || isShortcut || pressed === 'tab' || isTaken(pressed, target)
     if (isOthers || performance.now() < this.lockedUntil) return false
     const act = actionOf(pressed, actions)
     if (!act) return false
+    event.preventDefault()
     this.lockedUntil = performance.now() + DEBOUNCE
     act()
     return true

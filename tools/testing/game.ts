@@ -6,6 +6,9 @@ import type { GameSurroundings } from '../../src/training/game-surroundings'
 import type { GameMode } from '../../src/training/trainer'
 import { createService } from './service'
 
+/** A key that is pressed while nothing in particular has the focus. */
+export const keyPress = (key: string) => ({ key, repeat: false, target: null, preventDefault: () => undefined })
+
 /** An app around a timed game: its alerts wait for the test, and the log tells what was heard, seen and stored. */
 export function createSurroundings(player: Player | null = null) {
   /** Of the account, nothing arrives. */
