@@ -27,7 +27,6 @@ import { accuracyColor, type AccuracyScale } from './accuracy-color'
       z-index: -1;
       min-width: 2px;
       background: color-mix(in srgb, var(--grade) 45%, transparent);
-      border-right: 2px solid var(--grade);
     }
   `,
 })
