@@ -15,11 +15,14 @@ interface Contents {
   starts: Readonly<Record<string, number>>
 }
 
-/** The range tables as `tools/ranges/pack.mjs` packs them. A table is expanded when it is first asked for. */
+/**
+ * The range tables as `tools/ranges/pack.mjs` packs them. A range is unpacked when it is first read: of the 270 in a table
+ * a screen needs a few, and all of them would keep a slow phone busy for longer than the rest of its first hand.
+ */
 export class PackedTables {
   private readonly contents: Contents
   private readonly runs: Uint8Array
-  private readonly expanded = new Map<string, RangeTable>()
+  private readonly opened = new Map<string, RangeTable>()
 
   constructor(file: Uint8Array) {
     const line = file.indexOf('\n'.charCodeAt(0))
@@ -28,28 +31,50 @@ export class PackedTables {
   }
 
   table(name: string): RangeTable {
-    let table = this.expanded.get(name)
-    if (!table) this.expanded.set(name, (table = this.expand(name)))
+    let table = this.opened.get(name)
+    if (!table) this.opened.set(name, (table = this.open(name)))
     return table
   }
 
-  private expand(name: string): RangeTable {
-    const { ranges, weights, starts } = this.contents
+  private open(name: string): RangeTable {
+    const { ranges, starts } = this.contents
     let at = starts[name]
     if (at === undefined) throw new Error(`No range table is called ${name}`)
-
-    const nextRange = (): HandWeights => {
-      const range: Partial<Record<StartingHandKey, number>> = {}
-      let hand = 0
-      while (hand < ALL_HANDS.length) {
-        let place = this.runs[at++]
-        if (place >= 128) place = (place & 127) | (this.runs[at++] << 7)
-        const weight = weights[place]
-        const run = ALL_HANDS.slice(hand, (hand += this.runs[at++]))
-        if (weight !== null) for (const key of run) range[key] = weight
+    const table = {}
+    for (const key of ranges) {
+      const start = at
+      at = this.readRange(start)
+      const shown = { configurable: true, enumerable: true }
+      const get = () => {
+        const value = this.unpack(start)
+        Object.defineProperty(table, key, { ...shown, value })
+        return value
       }
-      return range
+      Object.defineProperty(table, key, { ...shown, get })
     }
-    return Object.fromEntries(ranges.map(key => [key, nextRange()]))
+    return table as RangeTable
+  }
+
+  private unpack(start: number): HandWeights {
+    const range: Partial<Record<StartingHandKey, number>> = {}
+    this.readRange(start, (hands, weight) => {
+      for (const hand of hands) range[hand] = weight
+    })
+    return range
+  }
+
+  /** Tells the runs of the range that starts there, and answers where the next one does. */
+  private readRange(start: number, tell?: (hands: readonly StartingHandKey[], weight: number) => void): number {
+    let at = start
+    let hand = 0
+    while (hand < ALL_HANDS.length) {
+      let place = this.runs[at++]
+      if (place >= 128) place = (place & 127) | (this.runs[at++] << 7)
+      const weight = this.contents.weights[place]
+      const end = hand + this.runs[at++]
+      if (tell && weight !== null) tell(ALL_HANDS.slice(hand, end), weight)
+      hand = end
+    }
+    return at
   }
 }
