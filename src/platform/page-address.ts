@@ -1,5 +1,6 @@
 import { DestroyRef, inject } from '@angular/core'
 import { ActivatedRoute, Router, type ParamMap, type Params } from '@angular/router'
+import { painted } from './painted'
 
 export const pageOf = (url: string): string => url.split('?')[0]
 
@@ -20,8 +21,9 @@ export class PageAddress {
     this.destroyed.onDestroy(() => reading.unsubscribe())
   }
 
-  /** What comes late must not call a player back who has left. */
-  write(queryParams: Params): void {
+  /** Once the page shows it: nobody waits for an address. What comes late must not call a player back who has left. */
+  async write(queryParams: Params): Promise<void> {
+    await painted()
     const own = this.router.createUrlTree([], { relativeTo: this.route })
     if (pageOf(this.router.url) !== pageOf(own.toString())) return
     void this.router.navigate([], { relativeTo: this.route, queryParams, replaceUrl: true, info: WRITTEN_BY_PAGE })
