@@ -16,7 +16,12 @@ const colorOf = (page: Page, hand: string) =>
   page
     .locator('app-range-chart')
     .getByText(hand, { exact: true })
-    .evaluate(cell => /90deg, (rgb\([^)]+\))/.exec(getComputedStyle(cell).backgroundImage)?.[1])
+    .evaluate(cell => {
+      const { left, bottom } = cell.getBoundingClientRect()
+      return getComputedStyle(
+        document.elementsFromPoint(left + 2, bottom - 2).find(({ tagName }) => tagName === 'path')!,
+      ).fill
+    })
 
 /** Another address inside the running app, as the browser's back and forward buttons bring it. */
 const goTo = (page: Page, address: string) =>

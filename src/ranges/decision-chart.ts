@@ -2,7 +2,7 @@ import { getCallScenarioPreflop, getRaiseScenarioPreflop, heightRange, type Pref
 import { ALL_HANDS, type HandWeights, type RangeTable, type StartingHandKey } from '../core/starting-hands'
 import { foldSize, rangeSize } from './range-size'
 
-/** How a chart shows one hand, as style variables. The colours are those of the page's colour set. */
+/** How a chart draws the cell of one hand. The colours are those of the page's colour set. */
 export interface ButtonStyle {
   /** Shares (0 to 1) of the combos that reach the decision; what is left of them folds. */
   '--raise-percentage': number
