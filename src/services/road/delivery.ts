@@ -70,12 +70,13 @@ async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
 async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promise<boolean> {
   const { entries, account, refused } = delivery
   const { id, uid, kind, data } = entry
+  const mayBeThere = entry.triedAt !== undefined || isOlderThan(SURELY_KNOWN, entry)
   entries.keep({ ...entry, page: undefined, triedAt: Date.now() })
   const stored: string[] = []
   try {
     for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account)) {
       const part = stored.length === 0 ? id : `${id}-${stored.length}`
-      await store(commit, part, isOlderThan(SURELY_KNOWN, entry), delivery)
+      await store(commit, part, mayBeThere, delivery)
       stored.push(part)
     }
   } catch (error) {
@@ -94,7 +95,7 @@ async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promis
  * Each commit leaves a receipt, which tells a repeat at any time, and takes along those of what has arrived before. But
  * when a battery dies, its device finds again what it sent in the last minute, as if it hadn't. So receipts stay longer.
  */
-async function store(commit: Commit, id: string, isOld: boolean, delivery: Delivery): Promise<void> {
+async function store(commit: Commit, id: string, mayBeThere: boolean, delivery: Delivery): Promise<void> {
   const { entries, account, documents } = delivery
   const collection = collectionOf('simulatorStats', account.displayName, 'received')
   const settled = entries
@@ -103,7 +104,7 @@ async function store(commit: Commit, id: string, isOld: boolean, delivery: Deliv
     .slice(0, MOST_RECEIPTS)
   let isThere = false
   await documents.transaction(async get => {
-    isThere = isOld && (await get(collection, id)) !== null
+    isThere = mayBeThere && (await get(collection, id)) !== null
     if (isThere) return []
     return [
       ...(await commit(get)),
