@@ -26,15 +26,15 @@ import { tabBarShown } from '../tabs/tab-bar'
       [style.display]="tabBarShown() ? null : 'none'"
       (ionTabButtonClick)="openTab($event)"
     >
-      <ion-tab-button tab="lobby">
+      <ion-tab-button tab="lobby" href="/lobby">
         <ion-icon name="home-outline" aria-hidden="true" />
         <ion-label>Lobby</ion-label>
       </ion-tab-button>
-      <ion-tab-button tab="leaderboard">
+      <ion-tab-button tab="leaderboard" href="/leaderboard">
         <ion-icon name="stats-chart-outline" aria-hidden="true" />
         <ion-label>Leaderboard</ion-label>
       </ion-tab-button>
-      <ion-tab-button tab="account">
+      <ion-tab-button tab="account" href="/account">
         <ion-icon name="person-outline" aria-hidden="true" />
         <ion-label>Account</ion-label>
       </ion-tab-button>
