@@ -21,14 +21,20 @@ const GUEST_WRITES = 10
 const GUEST_SIZE = 32_000
 /** In characters of JSON. The largest by far are sessions of the simulator, with 125,000. */
 const LARGEST_DOCUMENT = 1_000_000
+/** In bytes: how much there may be in the documents that a commit changes. They are all read at once. */
+const LARGEST_CHANGE = 4_000_000
 
-/** A document while a commit works on it. */
+/** A document while a commit works on it. What is replaced or deleted comes with its short fields only. */
 interface Draft {
   readonly collection: string
   readonly id: string
   data: Fields | null
   commit: string | null
 }
+
+type Place = Pick<Draft, 'collection' | 'id'>
+
+const keyOf = ({ collection, id }: Partial<Place>) => `${collection}/${id}`
 
 /** `keep` hears how many bytes are to be stored, and may refuse. */
 export function commitDocuments(
@@ -45,13 +51,14 @@ export function commitDocuments(
     const ids = writes.map(write => write.id ?? randomBytes(10).toString('hex'))
     const collections = [...new Set(writes.map(write => write.collection))]
     const places = [...writes.map(({ collection }, n) => ({ collection, id: ids[n] })), ...seen]
+    const changing = writes.filter(({ kind }) => kind === 'merge' || kind === 'update').map(keyOf)
     const [player, drafts] = await Promise.all([
       lockPlayerOf(sql, token),
-      load(sql, token, { id: commit.id, ids, collections }, places),
+      load(sql, token, { id: commit.id, ids, collections }, places, new Set(changing)),
     ])
     if (!drafts) return { ids: await idsOf(sql, commit.id, player), collections: [] }
 
-    const draft = (collection: string, id: string) => drafts.get(`${collection}/${id}`)!
+    const draft = (collection: string, id: string) => drafts.get(keyOf({ collection, id }))!
     const overtaken = seen.some(
       ({ collection, id, commit }) => commitShown(accessTo(collection, player), draft(collection, id)) !== commit,
     )
@@ -80,8 +87,10 @@ interface Note extends Committed {
   readonly id: string
 }
 
-type Place = Pick<Draft, 'collection' | 'id'>
 type Packed = Place & Stored
+
+/** Of all that is to be changed together. */
+const SIZE = 'sum(case when changing then octet_length(rest) end) over ()'
 
 /** Notes the commit and answers the documents that it is about, or nothing if it has been here before. */
 async function load(
@@ -89,25 +98,39 @@ async function load(
   token: string | undefined,
   { id, ids, collections }: Note,
   wanted: readonly Place[],
+  changing: ReadonlySet<string>,
 ): Promise<Map<string, Draft> | undefined> {
   const drafts = new Map<string, Draft>()
   for (const { collection, id } of wanted) {
-    drafts.set(`${collection}/${id}`, { collection, id, data: null, commit: null })
+    drafts.set(keyOf({ collection, id }), { collection, id, data: null, commit: null })
   }
   const places = [...drafts.values()]
-  const { rows } = await sql.query<Place & Stored & { commit: string | null }>(
+  const { rows } = await sql.query<Place & Stored & { commit: string | null; size: string | null }>(
     `with noted as (
        insert into commits (id, player, ids, collections)
        values ($1, (select "userId" from session where token = $2), $3, $4) on conflict do nothing returning id
      )
-     select collection, id, data::text, rest, version as commit from documents
-     where (collection, id) in (select * from unnest($5::text[], $6::text[])) and ${CURRENT}
-     union all select null, id, null, null, null from noted`,
-    [id, token, JSON.stringify(ids), collections, places.map(place => place.collection), places.map(place => place.id)],
+     select collection, id, data::text, case when changing and ${SIZE} <= ${LARGEST_CHANGE} then rest end as rest,
+       version as commit, ${SIZE} as size
+     from documents join unnest($5::text[], $6::text[], $7::boolean[]) as wanted (collection, id, changing)
+       using (collection, id)
+     where ${CURRENT}
+     union all select null, id, null, null, null, null from noted`,
+    [
+      id,
+      token,
+      JSON.stringify(ids),
+      collections,
+      places.map(place => place.collection),
+      places.map(place => place.id),
+      places.map(place => changing.has(keyOf(place))),
+    ],
   )
   if (!rows.some(row => row.commit === null)) return undefined
-  for (const { collection, id, commit, ...stored } of rows) {
-    if (commit !== null) drafts.set(`${collection}/${id}`, { collection, id, data: JSON.parse(unpack(stored)), commit })
+  for (const { collection, id, commit, size, ...stored } of rows) {
+    if (Number(size) > LARGEST_CHANGE) throw tooMuch()
+    if (commit === null) continue
+    drafts.set(keyOf({ collection, id }), { collection, id, data: JSON.parse(unpack(stored)), commit })
   }
   return drafts
 }

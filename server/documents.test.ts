@@ -182,6 +182,13 @@ test('large documents come in pages, in order and whole', async () => {
   expect(await documents.get(collection, id)).toEqual({ n: 25, hands: [], kind: found[0].data['kind'] })
   const huge = set(collection, { text: 'x'.repeat(1_000_000) })
   await expect(documents.commit([huge])).rejects.toMatchObject({ code: 'too-much' })
+
+  const ids = ['a', 'b', 'c', 'd', 'e']
+  for (const id of ids) await documents.commit([set(collection, { text: 'x'.repeat(900_000) }, id)])
+  const all = (kind: 'merge' | 'delete') => ids.map((id): Write => ({ kind, collection, id, data: { n: 1 } }))
+  await expect(documents.commit(all('merge'))).rejects.toMatchObject({ code: 'too-much' })
+  await documents.commit(all('delete'))
+  expect(await documents.query({ collection, fields: [] })).toHaveLength(sessions.length)
 })
 
 test('fifty writers at once lose no count', async () => {
