@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { once } from 'node:events'
-import { existsSync, rmSync, symlinkSync } from 'node:fs'
+import { existsSync, renameSync, rmSync, symlinkSync } from 'node:fs'
 import { createConnection, createServer, type Server } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
@@ -11,13 +11,22 @@ import { join, resolve } from 'node:path'
  */
 export async function lockFolder(folder: string): Promise<Server> {
   // The system allows sockets only short paths, so the folder is reached over a short link.
-  const link = join(tmpdir(), `tavrun-${randomBytes(6).toString('hex')}`)
+  const name = `tavrun-${randomBytes(6).toString('hex')}`
+  const link = join(tmpdir(), name)
+  const inUse = new Error(`Another server is using ${resolve(folder)}.`)
   symlinkSync(resolve(folder), link)
   try {
     const path = join(link, 'lock')
     if (existsSync(path)) {
-      if (await answers(path)) throw new Error(`Another server is using ${resolve(folder)}.`)
-      rmSync(path)
+      if (await answers(path)) throw inUse
+      // A server that starts at the same moment may have put its own there by now. So it is only moved away at first.
+      const removed = join(link, name)
+      renameSync(path, removed)
+      if (await answers(removed)) {
+        renameSync(removed, path)
+        throw inUse
+      }
+      rmSync(removed)
     }
     const lock = createServer(connection => connection.destroy()).listen(path)
     await once(lock, 'listening')
