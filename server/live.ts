@@ -27,12 +27,19 @@ const MOST_WATCHES = 200
 /** In bytes. A device that is further behind has stopped listening, and will ask again. */
 const FURTHEST_BEHIND = 1_000_000
 const HEARTBEAT = 20_000
+/** Who asks for them: nobody knows in how many ways they are watched, so they wait for each other. */
+const BOARDS = 'boards'
 const ROUND = 1000
 
 /** Delivers a watched query's result now and after every change, whichever server made the change. */
 export class LiveQueries {
   private readonly watched = new Map<string, Watched>()
-  private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: 64_000 })
+  private readonly sockets = new WebSocketServer({
+    noServer: true,
+    maxPayload: 64_000,
+    // Between two words of a device others get a hearing.
+    allowSynchronousEvents: false,
+  })
   private readonly places = new Places(MOST_WATCHES)
   /** Devices that have not answered the last heartbeat. */
   private readonly silent = new Set<WebSocket>()
@@ -118,9 +125,9 @@ export class LiveQueries {
   }
 
   private watch(client: string, token: string | undefined, read: Read, receive: (answer: string) => void): () => void {
-    const leave = this.places.take(client)
     const whose = isBoard(read) ? {} : { client, token }
     const key = JSON.stringify([whose, read])
+    const leave = this.places.take(client)
     const watched = this.watched.get(key) ?? {
       read,
       client: whose.client,
@@ -131,7 +138,7 @@ export class LiveQueries {
     }
     this.watched.set(key, watched)
     watched.receivers.set(receive, undefined)
-    // A change of a board reaches everybody at once, but a look at it is one client's wish.
+    // A change of a board is for everybody, but the first look at it is one client's wish.
     const turn = whose.client ? this.deliver(watched) : this.turns.take(client, () => this.deliver(watched))
     return () => {
       watched.receivers.delete(receive)
@@ -147,8 +154,7 @@ export class LiveQueries {
     watched.running = true
     while (watched.stale && watched.receivers.size > 0) {
       watched.stale = false
-      const { client } = watched
-      const answer = await (client ? this.turns.take(client, () => this.answer(watched)) : this.answer(watched))
+      const answer = await this.turns.take(watched.client ?? BOARDS, () => this.answer(watched))
       for (const [receive, last] of watched.receivers) {
         if (answer === undefined || answer === last) continue
         watched.receivers.set(receive, answer)
