@@ -1,4 +1,7 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { betterAuth } from 'better-auth'
+import { createAuthMiddleware } from 'better-auth/api'
+import { hashPassword, verifyPassword } from 'better-auth/crypto'
 import { getMigrations } from 'better-auth/db/migration'
 import { PostgresDialect, type PostgresPool } from 'kysely'
 import type { Session } from '../src/platform/backend'
@@ -8,6 +11,7 @@ import { newPassword } from './letters'
 import type { Post } from './mail'
 import { Refusal, tooMany } from './refusal'
 import type { Settings } from './settings'
+import { Turns } from './turns'
 
 const CLIENT = 'x-client-address'
 const YEAR = 365 * 24 * 3600
@@ -26,6 +30,13 @@ interface User {
   readonly name: string
   readonly email: string
 }
+
+/** Two at a time: files are read by the same few threads, and nobody should wait for a page while many log in. */
+const hashing = new Turns()
+const hash = (password: string) => hashing.take('', () => hashPassword(password))
+
+/** The account that is being made. Its password is hashed first: its transaction would keep a connection busy meanwhile. */
+const newAccount = new AsyncLocalStorage<{ hash?: string }>()
 
 type Auth = Pick<ReturnType<typeof betterAuth>, 'handler'>
 
@@ -48,6 +59,10 @@ export class Accounts {
       emailAndPassword: {
         enabled: true,
         minPasswordLength: 6,
+        password: {
+          hash: async password => newAccount.getStore()?.hash ?? hash(password),
+          verify: attempt => hashing.take('', () => verifyPassword(attempt)),
+        },
         revokeSessionsOnPasswordReset: true,
         // Not awaited: the time it takes would tell whether there is such an account.
         async sendResetPassword({ user, token }: { user: User; token: string }) {
@@ -59,6 +74,12 @@ export class Accounts {
         async onPasswordReset({ user }: { user: User }) {
           await database.query('delete from verification where value = $1', [user.id])
         },
+      },
+      hooks: {
+        before: createAuthMiddleware(async ({ body }) => {
+          const account = newAccount.getStore()
+          if (account) account.hash = await hash(body.password)
+        }),
       },
       session: { expiresIn: YEAR },
       // Kept in the database, so that several servers count together.
@@ -83,7 +104,8 @@ export class Accounts {
   }
 
   create(email: string, password: string, displayName: string, client: string): Promise<Session> {
-    return this.enter('/sign-up/email', { email, password: password.trim(), name: displayName }, client)
+    const form = { email, password: password.trim(), name: displayName }
+    return newAccount.run({}, () => this.enter('/sign-up/email', form, client))
   }
 
   signIn(email: string, password: string, client: string): Promise<Session> {
