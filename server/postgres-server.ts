@@ -1,9 +1,11 @@
-import type { Writable } from 'node:stream'
+import type { Socket } from 'node:net'
 import pg from 'pg'
 import { databaseTime, LONGEST_STATEMENT, type Connection, type Pool } from './database'
 import { Prepared } from './prepared'
 
 const LONGEST_START = 60_000
+/** In milliseconds. If the way to the database is cut, nobody tells, and its connections would wait for a quarter of an hour. */
+const LONGEST_SILENCE = 60_000
 
 /** A PostgreSQL server of the operator's. It may have been started together with this one, and need longer. */
 export async function openPostgresServer(connectionString: string): Promise<Pool> {
@@ -15,6 +17,8 @@ export async function openPostgresServer(connectionString: string): Promise<Pool
     async onConnect(connection) {
       // A connection that breaks is replaced with the next query. The pool tells of idle ones; of the others, their query.
       connection.on('error', () => undefined)
+      const stream = streamOf(connection)
+      stream.on('timeout', () => stream.destroy(new Error('The database has not answered for a minute.')))
       await connection.query(`set statement_timeout = ${LONGEST_STATEMENT}`)
     },
   })
@@ -39,10 +43,13 @@ export async function openPostgresServer(connectionString: string): Promise<Pool
   }
 }
 
+const streamOf = (client: pg.ClientBase) => (client as unknown as { connection: { stream: Socket } }).connection.stream
+
 /** Whoever comes next gets another connection, or this one when it has answered. */
 async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
   const client = await pool.connect()
-  const { stream } = (client as unknown as { connection: { stream: Writable } }).connection
+  const stream = streamOf(client)
+  stream.setTimeout(LONGEST_SILENCE)
   const time = databaseTime.getStore()
   let since = performance.now()
   let last: Promise<unknown> | undefined
@@ -53,6 +60,8 @@ async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
   }
   return {
     query: <Row>(text: string, values?: unknown[]) => {
+      // Whoever has no limit for the database's work has none for its silence.
+      if (text.includes('statement_timeout = 0')) stream.setTimeout(0)
       // All that is said at one moment travels together.
       if (stream.writableCorked === 0) {
         stream.cork()

@@ -1,12 +1,12 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { Places } from './allowance'
 import { lengthOf, type ClientOf } from './clients'
-import { databaseTime } from './database'
+import { databaseTime, LONGEST_STATEMENT } from './database'
 
 const AT_A_TIME = 2
 /** In milliseconds: how long one request may keep the database busy without a consequence. */
 const FREE = 50
-/** Whoever takes longer lets the others have it for so many times as long. */
+/** Whoever takes longer lets the others have it for so many times as long. A database that is away is nobody's fault. */
 const REST = 5
 
 /** Each client has few requests answered at a time. Its others wait, so that nobody else has to. */
@@ -30,7 +30,7 @@ export class Turns {
       return await databaseTime.run(used, work)
     } finally {
       if (used.milliseconds <= FREE) end()
-      else setTimeout(end, (used.milliseconds - FREE) * REST)
+      else setTimeout(end, (Math.min(used.milliseconds, LONGEST_STATEMENT) - FREE) * REST)
     }
   }
 }
