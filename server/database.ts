@@ -29,7 +29,7 @@ export const databaseTime = new AsyncLocalStorage<{ milliseconds: number }>()
 
 /** The one database behind everything. It can be used at once; what is asked while it opens waits. */
 export class Database implements Sql {
-  constructor(private readonly pool: Promise<Pool>) {}
+  constructor(private pool: Promise<Pool>) {}
 
   async query<Row>(text: string, values?: unknown[]): Promise<{ rows: Row[] }> {
     const connection = await (await this.pool).connect()
@@ -77,11 +77,14 @@ export class Database implements Sql {
       connection.release()
     }
     await Promise.all(answers)
-    await pool.flushed?.()
+    await (await this.pool).flushed?.()
     return result
   }
 
+  /** For the end of the process. Whoever asks later gets no answer, as there is nobody left to hear it. */
   async close(): Promise<void> {
-    await (await this.pool).end()
+    const pool = await this.pool
+    this.pool = new Promise(() => undefined)
+    await pool.end()
   }
 }
