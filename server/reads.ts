@@ -2,7 +2,8 @@ import type { Read } from '../src/platform/documents'
 import { accessTo, INDEXED, MONTHLY, type Part } from './access'
 import type { Sql } from './database'
 import { isSessionOf, playerOf } from './players'
-import { forbidden } from './refusal'
+import { AS_ASKED } from './prepared'
+import { forbidden, tooMuch } from './refusal'
 import { unpack, type Stored } from './stored-document'
 
 export interface Page {
@@ -21,6 +22,10 @@ const COMPARISONS = { '==': '=', '>=': '>=', '<=': '<=' } as const
 const PAGE = 1_000_000
 /** The fields that a query names are a small part of large documents. */
 const USUAL_PART = 0.1
+/** In characters: what a document takes in an answer beside its content. */
+const FRAME = 80
+/** A query without a limit finds all that there is. Ten years of daily play don't make so many documents of one kind. */
+const MOST_FOUND = 100_000
 
 interface Row extends Stored {
   readonly id: string
@@ -49,8 +54,9 @@ interface Owner {
 }
 
 async function find(sql: Sql, read: Read, part: Part, most = Infinity, owner?: Owner): Promise<Page> {
-  const { text, values } = statement(read, part, Math.min(read.limit ?? Infinity, most), owner)
+  const { text, values } = statement(read, part, Math.min(read.limit ?? MOST_FOUND, most), owner)
   const { rows } = await sql.query<Row>(text, values)
+  if (rows.length === MOST_FOUND) throw tooMuch('This is too much to read at once.')
   const page = rows.filter(row => row.data !== null)
   return { documents: `[${page.map(toJson).join()}]`, more: rows.slice(page.length).map(row => row.id) }
 }
@@ -93,15 +99,15 @@ function statement({ collection, ids, where = [], orderBy, fields }: Read, part:
       where key = any(${names}))`
     length = `(${length}) * ${USUAL_PART}`
   }
-  const text = `
+  const text = `${AS_ASKED}
     select id, version as commit,
       case when before < ${PAGE} then ${content} end as data,
       case when before < ${PAGE} then ${fields ? 'null' : 'rest'} end as rest
     from (
       select *, sum(length) over (rows unbounded preceding) - length as before
       from (
-        select id, version, data, rest, ${length} as length from documents
-        where ${conditions.join(' and ')} ${order} ${limit < Infinity ? `limit ${given(limit)}` : ''}
+        select id, version, data, rest, ${FRAME} + ${length} as length from documents
+        where ${conditions.join(' and ')} ${order} limit ${given(limit)}
       ) found
     ) measured`
   return { text, values }
