@@ -17,11 +17,12 @@ export async function makeRoom(
   player: Player | null,
   documents: readonly Stored[],
   keep: (bytes: number) => void,
+  largestAccount = LARGEST_ACCOUNT,
 ): Promise<void> {
   const size = documents.reduce((sum, { data, rest }) => sum + FRAME + Buffer.byteLength(data + (rest ?? '')), 0)
   keep(size)
   if (!player || Math.random() > size / MEASURING) return
-  if ((await sizeOf(sql, player)) > LARGEST_ACCOUNT) {
+  if ((await sizeOf(sql, player)) > largestAccount) {
     throw tooMuch('This account is full. Please delete what you no longer need.')
   }
 }
