@@ -8,6 +8,7 @@ const side = (page: Page, name: string): Locator => page.getByRole('group', { na
 const query = (page: Page) => decodeURIComponent(new URL(page.url()).search.slice(1))
 
 test('two hands: who wins, and whether a call pays', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 })
   await page.goto('/lobby')
   await page.getByText('Odds Calculator').click()
   await tap(page, 'Calculate')
@@ -23,6 +24,7 @@ test('two hands: who wins, and whether a call pays', async ({ page }) => {
   await page.getByLabel('Call input').fill('90')
   await tap(page, 'Calculate profitability')
   await expect(page.getByLabel('Recommended call')).toHaveText('Call, need to win 41%, will win 46%. EV = 11.6')
+  await expect(page.getByLabel('Recommended call')).toBeInViewport({ ratio: 1 })
   await tap(page, 'Information')
   await expect(page.getByText('Odds calculation')).toBeVisible()
   await page.goBack()

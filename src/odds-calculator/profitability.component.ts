@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, input, model, output, signal } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  input,
+  model,
+  output,
+  signal,
+  viewChild,
+  type ElementRef,
+} from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
@@ -79,6 +90,12 @@ export class ProfitabilityComponent {
     const profit = this.profit()
     return profit?.mode === this.oddsMode() ? verdictOn(profit, this.result().yourHandBetterInteger) : undefined
   })
+  private readonly shownVerdict = viewChild<ElementRef<HTMLElement>>('shownVerdict')
+
+  constructor() {
+    // It comes below the button, where a phone may have no room left.
+    effect(() => this.shownVerdict()?.nativeElement.scrollIntoView({ block: 'nearest' }))
+  }
 
   protected type(field: Field, { target }: Event): void {
     const { valueAsNumber, validity } = target as HTMLInputElement
