@@ -42,7 +42,7 @@ test('figures of a player who has gone are dropped, late ones too', async () => 
   void leaderboard.enter(player('Ben'))
   expect(ownScores.observed).toBe(false)
   void leaderboard.select('odds')
-  expect(leaderboard.scores()).toEqual([])
+  expect(leaderboard.scores()).toBeUndefined()
   totals[0](row('Ann', 40))
   await Promise.resolve()
   expect(leaderboard.usersTotalScore()).toBeUndefined()

@@ -35,7 +35,7 @@ export class Leaderboard {
   readonly usersTotalScore = signal<number | null | undefined>(undefined)
 
   readonly board = computed(() => this.boards()[this.segmentSelected()])
-  readonly scores = computed(() => this.ownScores()[this.segmentSelected()] ?? [])
+  readonly scores = computed(() => this.ownScores()[this.segmentSelected()])
 
   private user: Player | null = null
   /** Lives as long as one visit. A late answer for an earlier one is told by it. */
