@@ -28,7 +28,7 @@ const LINES = Array.from({ length: 12 }, (_, n) => `M${n + 1} 0V13M0 ${n + 1}H13
       <path class="reached" [attr.d]="areas().reached" />
       <path class="raise" [attr.d]="areas().raise" />
       <path class="call" [attr.d]="areas().call" />
-      <path class="lines" [attr.d]="lines" />
+      <path class="lines" [attr.d]="lines" [style.stroke-width.px]="lineWidth" />
     </svg>
     <div>
       @for (hand of hands; track hand) {
@@ -54,6 +54,8 @@ const LINES = Array.from({ length: 12 }, (_, n) => `M${n + 1} 0V13M0 ${n + 1}H13
 export class RangeChartComponent {
   protected readonly hands = ALL_HANDS
   protected readonly lines = LINES
+  /** Whole pixels of the screen: others would be thin in one place and thick in the next. */
+  protected readonly lineWidth = Math.max(1, Math.floor(devicePixelRatio)) / devicePixelRatio
 
   readonly chart = input.required<DecisionChart>()
   /** The player's hand. */
