@@ -181,15 +181,17 @@ export class LiveQueries {
   /** What other servers have written, and what a new month has emptied. */
   private async lookAround(): Promise<void> {
     if (this.watched.size === 0) return
+    const collections = [...this.watched.values()].map(({ read }) => read.collection)
     const month = new Date().getUTCMonth()
     if (month !== this.month) {
       this.month = month
-      this.changed([...this.watched.values()].map(watched => watched.read.collection))
+      this.changed(collections)
     }
     if (!this.others) return
     // A commit gets its time when it begins and is seen when it has ended, so the last seconds are looked at again.
     const { rows } = await this.database.query<{ id: string; collections: string[] }>(
-      `select id, collections from commits where time > now() - interval '15 seconds'`,
+      `select id, collections from commits where time > now() - interval '15 seconds' and collections && $1::text[]`,
+      [[...new Set(collections)]],
     )
     const news = rows.filter(({ id }) => !this.known.has(id))
     this.known = new Set(rows.map(({ id }) => id))
