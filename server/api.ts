@@ -29,6 +29,9 @@ const GUEST_REQUESTS = 120
 const GUEST_BYTES = 100_000_000
 const PLAYER_BYTES = 1_000_000_000
 
+/** How often the log tells of the same fault in a minute. While the database is away, every request fails. */
+const faults = new Allowance(10, MINUTE)
+
 const nameTaken = () => new Refusal(409, 'name-taken', 'This username is already taken, please choose another')
 
 const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
@@ -150,6 +153,6 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
 function answerError(error: FastifyError, request: FastifyRequest, reply: FastifyReply) {
   const refusal = refusalOf(error)
   if (refusal) return reply.code(refusal.status).send({ error: refusal.code, message: refusal.message })
-  console.error(`${request.method} ${request.routeOptions.url} failed:`, error.stack)
+  if (faults.allows(error.message)) console.error(`${request.method} ${request.routeOptions.url} failed:`, error.stack)
   return reply.code(500).send({ error: 'failed', message: 'Something went wrong, please try again' })
 }
