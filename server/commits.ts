@@ -21,10 +21,12 @@ const GUEST_WRITES = 10
 const GUEST_SIZE = 32_000
 /** In characters of JSON. The largest by far are sessions of the simulator, with 125,000. */
 const LARGEST_DOCUMENT = 1_000_000
-/** In bytes: how much there may be in the documents that a commit changes. They are all read at once. */
+/** In bytes: how much there may be in the large documents that a commit changes. They are all read at once. */
 const LARGEST_CHANGE = 4_000_000
+/** In bytes. */
+const LARGE = 8000
 
-/** A document while a commit works on it. What is replaced or deleted comes with its short fields only. */
+/** A document while a commit works on it. What is replaced or deleted may come with its short fields only. */
 interface Draft {
   readonly collection: string
   readonly id: string
@@ -89,8 +91,8 @@ interface Note extends Committed {
 
 type Packed = Place & Stored
 
-/** Of all that is to be changed together. */
-const SIZE = 'sum(case when changing then octet_length(rest) end) over ()'
+const AMONG = '(collection, id) in (select * from unnest($1::text[], $2::text[]))'
+const among = (places: readonly Place[]) => [places.map(({ collection }) => collection), places.map(({ id }) => id)]
 
 /** Notes the commit and answers the documents that it is about, or nothing if it has been here before. */
 async function load(
@@ -105,34 +107,37 @@ async function load(
     drafts.set(keyOf({ collection, id }), { collection, id, data: null, commit: null })
   }
   const places = [...drafts.values()]
-  const { rows } = await sql.query<Place & Stored & { commit: string | null; size: string | null }>(
+  const { rows } = await sql.query<Place & Stored & { commit: string | null; size: number | null }>(
     `with noted as (
        insert into commits (id, player, ids, collections)
-       values ($1, (select "userId" from session where token = $2), $3, $4) on conflict do nothing returning id
+       values ($3, (select "userId" from session where token = $4), $5, $6) on conflict do nothing returning id
      )
-     select collection, id, data::text, case when changing and ${SIZE} <= ${LARGEST_CHANGE} then rest end as rest,
-       version as commit, ${SIZE} as size
-     from documents join unnest($5::text[], $6::text[], $7::boolean[]) as wanted (collection, id, changing)
-       using (collection, id)
-     where ${CURRENT}
+     select collection, id, data::text, case when octet_length(rest) <= ${LARGE} then rest end as rest,
+       octet_length(rest) as size, version as commit
+     from documents where ${AMONG} and ${CURRENT}
      union all select null, id, null, null, null, null from noted`,
-    [
-      id,
-      token,
-      JSON.stringify(ids),
-      collections,
-      places.map(place => place.collection),
-      places.map(place => place.id),
-      places.map(place => changing.has(keyOf(place))),
-    ],
+    [...among(places), id, token, JSON.stringify(ids), collections],
   )
   if (!rows.some(row => row.commit === null)) return undefined
-  for (const { collection, id, commit, size, ...stored } of rows) {
-    if (Number(size) > LARGEST_CHANGE) throw tooMuch()
+  const large = rows.filter(row => row.size! > LARGE && changing.has(keyOf(row)))
+  if (large.reduce((sum, { size }) => sum + size!, 0) > LARGEST_CHANGE) throw tooMuch()
+  const rests = await restsOf(sql, large)
+  for (const { collection, id, commit, data, rest } of rows) {
     if (commit === null) continue
-    drafts.set(keyOf({ collection, id }), { collection, id, data: JSON.parse(unpack(stored)), commit })
+    const key = keyOf({ collection, id })
+    drafts.set(key, { collection, id, data: JSON.parse(unpack({ data, rest: rests.get(key) ?? rest })), commit })
   }
   return drafts
+}
+
+/** What large documents hold beside their short fields. */
+async function restsOf(sql: Sql, places: readonly Place[]): Promise<ReadonlyMap<string, string>> {
+  if (places.length === 0) return new Map()
+  const { rows } = await sql.query<Place & { rest: string }>(
+    `select collection, id, rest from documents where ${AMONG}`,
+    among(places),
+  )
+  return new Map(rows.map(row => [keyOf(row), row.rest]))
 }
 
 /** The first answer to a commit, for whom it was meant: boards show the ids of players' commits to everybody. */
