@@ -27,7 +27,8 @@ const SCREENS = {
   'Range Viewer': 'app-rangeeditor',
 }
 
-const TAPS = 5
+/** How often each is measured. */
+const TIMES = 5
 const COLOUR = '.correctButton, .errorButton'
 
 const middle = figures => figures.sort((a, b) => a - b)[figures.length >> 1]
@@ -85,7 +86,7 @@ async function tapsOf(browser, trainer) {
     "app-game-footer .answers:not([aria-disabled='true']) ion-button:not([hidden], .button-disabled)",
   )
   const frames = []
-  for (let tap = 0; frames.length < TAPS; tap++) {
+  for (let tap = 0; frames.length < TIMES; tap++) {
     await answers.first().waitFor()
     await page.waitForTimeout(1000)
     const answer = answers.nth(tap % (await answers.count()))
@@ -100,7 +101,7 @@ async function tapsOf(browser, trainer) {
 async function visitsOf(browser, button, screen) {
   const page = await openPage(browser, 'lobby')
   const frames = []
-  while (frames.length < 3) {
+  while (frames.length < TIMES) {
     const tile = page.getByRole('button', { name: button })
     await tile.waitFor()
     await page.waitForTimeout(frames.length === 0 ? 6000 : 1000)
