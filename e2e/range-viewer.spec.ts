@@ -144,7 +144,7 @@ test('on a phone held sideways every text fits, and the chart stays in sight bes
     await choose(page, 'Range Type', 'GTO')
     await choose(page, 'Scenario', 'vs 3bet')
     const cutOff = await page
-      .locator('.chip, .rangeButton')
+      .locator('.chip, app-range-chart button')
       .evaluateAll(buttons => buttons.filter(button => button.scrollWidth > button.clientWidth).length)
     expect(cutOff).toBe(0)
     await page.getByRole('link', { name: 'How to read chart' }).scrollIntoViewIfNeeded()

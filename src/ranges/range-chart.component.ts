@@ -1,6 +1,17 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, output, signal } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  ViewEncapsulation,
+} from '@angular/core'
 import { ALL_HANDS, type StartingHandKey } from '../core/starting-hands'
 import { areasOf } from './chart-areas'
+import { chartCells } from './chart-cells'
 import type { DecisionChart } from './decision-chart'
 import { spokenCell } from './spoken-cell'
 
@@ -22,7 +33,9 @@ const LINES = Array.from({ length: 12 }, (_, n) => `M${n + 1} 0V13M0 ${n + 1}H13
 @Component({
   selector: 'app-range-chart',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '(click)': 'tap($event)', '(focusin)': 'focused.set(handAt($event))', '(keydown)': 'moveFocus($event)' },
+  // Its styles are also for the cells, which the template doesn't make.
+  encapsulation: ViewEncapsulation.None,
+  host: { '(click)': 'tap($event)', '(focusin)': 'keepFocus($event)', '(keydown)': 'moveFocus($event)' },
   template: `
     <svg viewBox="0 0 13 13" preserveAspectRatio="none" aria-hidden="true">
       <path class="reached" [attr.d]="areas().reached" />
@@ -30,33 +43,10 @@ const LINES = Array.from({ length: 12 }, (_, n) => `M${n + 1} 0V13M0 ${n + 1}H13
       <path class="call" [attr.d]="areas().call" />
       <path class="lines" [attr.d]="lines" [style.stroke-width.px]="lineWidth" />
     </svg>
-    <div>
-      @for (hand of hands; track hand) {
-        <button
-          type="button"
-          class="rangeButton"
-          [class.marked]="hand === marked()"
-          [class.faint]="corners() && !corners()![hand]"
-          [disabled]="!tappable()"
-          [tabIndex]="hand === focused() ? 0 : -1"
-          [attr.aria-label]="spoken()[$index]"
-        >
-          {{ hand }}
-          @if (corners()?.[hand]; as corner) {
-            <i [class]="corner.action" [style.--size.px]="corner.size"></i>
-          }
-        </button>
-      }
-    </div>
   `,
   styleUrl: './range-chart.component.css',
 })
 export class RangeChartComponent {
-  protected readonly hands = ALL_HANDS
-  protected readonly lines = LINES
-  /** Whole pixels of the screen: others would be thin in one place and thick in the next. */
-  protected readonly lineWidth = Math.max(1, Math.floor(devicePixelRatio)) / devicePixelRatio
-
   readonly chart = input.required<DecisionChart>()
   /** The player's hand. */
   readonly marked = input<StartingHandKey>()
@@ -68,34 +58,55 @@ export class RangeChartComponent {
   readonly tapped = output<StartingHandKey>()
 
   protected readonly areas = computed(() => areasOf(this.chart().cells))
+  protected readonly lines = LINES
+  /** Whole pixels of the screen: others would be thin in one place and thick in the next. */
+  protected readonly lineWidth = Math.max(1, Math.floor(devicePixelRatio)) / devicePixelRatio
 
-  protected readonly spoken = computed(() =>
-    ALL_HANDS.map(hand => spokenCell(hand, this.chart().cells[hand]!, this.rest())),
-  )
+  private readonly cells: HTMLButtonElement[]
 
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
+  constructor() {
+    const cells = chartCells()
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.append(cells)
+    this.cells = [...cells.querySelectorAll('button')]
+    this.cells[0].tabIndex = 0
 
-  /** For the keyboard the chart is one stop, and the arrows lead from hand to hand. */
-  protected readonly focused = signal(ALL_HANDS[0])
+    this.follow((cell, hand) => (cell.ariaLabel = spokenCell(hand, this.chart().cells[hand]!, this.rest())))
+    this.follow(cell => (cell.disabled = !this.tappable()))
+    this.follow((cell, hand) => cell.classList.toggle('marked', hand === this.marked()))
+    this.follow((cell, hand) => drawCorner(cell, this.corners(), hand))
+  }
 
-  /** One listener for all cells: 169 of them would take a tenth of the chart's making. */
-  protected tap(event: Event): void {
-    const hand = this.handAt(event)
+  protected tap({ target }: Event): void {
+    const hand = ALL_HANDS[this.cells.indexOf(target as HTMLButtonElement)]
     if (hand) this.tapped.emit(hand)
   }
 
-  protected handAt({ target }: Event): StartingHandKey {
-    return ALL_HANDS[this.cells.indexOf(target as HTMLElement)]
+  /** For the keyboard the chart is one stop, and the arrows lead from hand to hand. */
+  protected keepFocus({ target }: Event): void {
+    for (const cell of this.cells) cell.tabIndex = cell === target ? 0 : -1
   }
 
   protected moveFocus(event: KeyboardEvent): void {
-    const cell = this.cells[ALL_HANDS.indexOf(this.focused()) + ARROWS[event.key]]
+    const cell = this.cells[this.cells.indexOf(event.target as HTMLButtonElement) + ARROWS[event.key]]
     if (!cell) return
     event.preventDefault()
     cell.focus()
   }
 
-  private get cells(): HTMLElement[] {
-    return [...this.element.querySelectorAll('button')]
+  /** Brings every cell up to date, now and whenever something changes that `show` reads. */
+  private follow(show: (cell: HTMLButtonElement, hand: StartingHandKey) => void): void {
+    effect(() => this.cells.forEach((cell, n) => show(cell, ALL_HANDS[n])))
   }
+}
+
+function drawCorner(cell: HTMLElement, corners: Corners | undefined, hand: StartingHandKey): void {
+  const corner = corners?.[hand]
+  cell.classList.toggle('faint', corners !== undefined && !corner)
+  cell.classList.toggle('cornered', corner !== undefined)
+  cell.querySelector('i')?.remove()
+  if (!corner) return
+  const drawn = document.createElement('i')
+  drawn.className = corner.action
+  drawn.style.setProperty('--size', `${corner.size}px`)
+  cell.append(drawn)
 }
