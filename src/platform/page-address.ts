@@ -21,9 +21,13 @@ export class PageAddress {
     this.destroyed.onDestroy(() => reading.unsubscribe())
   }
 
-  /** Once the page shows it: nobody waits for an address. What comes late must not call a player back who has left. */
-  async write(queryParams: Params): Promise<void> {
-    await painted()
+  /** Once the page shows what it says: nobody waits for an address. */
+  write(queryParams: Params): void {
+    void painted().then(() => this.writeNow(queryParams))
+  }
+
+  /** What comes late must not call a player back who has left. */
+  private writeNow(queryParams: Params): void {
     const own = this.router.createUrlTree([], { relativeTo: this.route })
     if (pageOf(this.router.url) !== pageOf(own.toString())) return
     void this.router.navigate([], { relativeTo: this.route, queryParams, replaceUrl: true, info: WRITTEN_BY_PAGE })
