@@ -16,6 +16,7 @@ const MAKING = 500
 export class RangeView {
   private readonly application = inject(ApplicationRef)
   private readonly platform = inject(Platform)
+  private readonly screen = inject(DestroyRef)
   private readonly dialog = document.createElement('dialog')
   private page?: ComponentRef<PrefloppracticePage>
   private waiting: (() => void)[] = []
@@ -25,7 +26,7 @@ export class RangeView {
     this.dialog.addEventListener('click', event => this.tapped(event), { capture: true })
     this.dialog.addEventListener('close', () => this.settle())
     const making = setTimeout(() => (this.page ??= this.make()), MAKING)
-    inject(DestroyRef).onDestroy(() => {
+    this.screen.onDestroy(() => {
       clearTimeout(making)
       this.close()
       this.page?.destroy()
@@ -33,8 +34,9 @@ export class RangeView {
     })
   }
 
-  /** Settles when the view is closed. */
+  /** Settles when the view is closed. Over the next screen it never opens. */
   async show(feedback: RangeFeedback): Promise<void> {
+    if (this.screen.destroyed) return
     const page = (this.page ??= this.make())
     page.setInput('feedback', feedback)
     page.changeDetectorRef.detectChanges()
