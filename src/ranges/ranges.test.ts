@@ -16,7 +16,7 @@ describe('the packed tables', () => {
     expect(RANGE_FAMILIES.map(family => family.table).sort()).toEqual(files.map(file => basename(file, '.json')).sort())
   })
 
-  test.each(files)('%s holds the same (if not: node tools/ranges/pack.mjs)', file => {
+  test.each(files)('%s holds the same (if not: node tools/run.mjs ranges/pack.mjs)', file => {
     const table = rangeTable(basename(file, '.json'))
     const source = JSON.parse(readFileSync(`${FOLDER}/${file}`, 'utf8')) as typeof table
     expect(Object.keys(table)).toEqual(Object.keys(source))

@@ -1,14 +1,11 @@
-import { cardPicture } from '../../src/core/cards'
-
-const SUITS: Readonly<Record<string, string>> = { s: 'spades', h: 'hearts', d: 'diamonds', c: 'clubs' }
-const RANKS = ['', 'Ace', '2', '3', '4', '5', '6', '7', '8', '9', '10', 'Jack', 'Queen', 'King']
+import { ALL_CARDS, cardName, cardPicture } from '../../src/core/cards'
 
 /** "h13", or "(h13)" for a card that doesn't count. */
 function picture(text: string): string {
-  const [, open, card, suit, rank, close] = /^(\(?)(([shdc])([1-9]|1[0-3]))(\)?)$/.exec(text) ?? []
-  if (!card || Boolean(open) !== Boolean(close)) throw new Error(`"${text}" is no card`)
+  const [, open, card, close] = /^(\(?)(\w+)(\)?)$/.exec(text) ?? []
+  if (!ALL_CARDS.includes(card) || Boolean(open) !== Boolean(close)) throw new Error(`"${text}" is no card`)
   const idle = open ? ' class="idle"' : ''
-  return `<img${idle} src="../${cardPicture(card)}" alt="${RANKS[Number(rank)]} of ${SUITS[suit]}" width="44" height="62">`
+  return `<img${idle} src="../${cardPicture(card)}" alt="${cardName(card)}" width="44" height="62">`
 }
 
 /** "s13 d11 / h11 d8 c3": a hand and, after the slash, the board. */

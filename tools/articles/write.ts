@@ -8,8 +8,6 @@ import { readArticle, type Page } from './markdown'
 
 const TEXTS = 'src/website/articles'
 const APP = 'dist/app'
-/** These screens are being built. Until they open, their addresses show the lobby. */
-const COMING = ['preflop-settings', 'postflop-settings', 'fundamentals']
 
 const page = ({ title, description, body }: Page) => `<!doctype html>
 <html lang="en">
@@ -37,7 +35,7 @@ if (missing) throw new Error(`There is no article ${missing.slug}`)
 const routes = readFileSync('src/app/routes.ts', 'utf8').matchAll(/path: '([\w-]+)/g)
 const places = {
   pages: [...slugs, 'printable-range-charts'],
-  screens: [...COMING, ...Array.from(routes, ([, path]) => path)],
+  screens: Array.from(routes, ([, path]) => path),
 }
 
 for (const slug of slugs) {

@@ -1,6 +1,6 @@
 // How fast the app is, in one run: npm run bench. One part alone: npm run bench cards
 import { cards } from './cards.mjs'
-import { server } from './server.mjs'
+import { server } from './server'
 import { waits } from './waits.mjs'
 
 /** Each part yields its figures one after the other, as a name and a text. */

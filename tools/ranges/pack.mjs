@@ -1,12 +1,9 @@
 // Packs the range tables in src/assets/preflopRanges into the one file that the app loads. Run it after a table changed.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
+import { ALL_HANDS } from '../../src/core/starting-hands'
 
 const FOLDER = 'src/assets/preflopRanges'
-const RANKS = [...'AKQJT98765432']
-const HANDS = RANKS.flatMap((high, row) =>
-  RANKS.map((low, column) => (row === column ? high + low : column > row ? `${high}${low}s` : `${low}${high}o`)),
-)
 
 const files = readdirSync(FOLDER).filter(file => file.endsWith('.json'))
 const tables = files.map(file => [basename(file, '.json'), JSON.parse(readFileSync(join(FOLDER, file), 'utf8'))])
@@ -15,7 +12,7 @@ const ranges = Object.keys(tables[0][1])
 /** Neighbours of equal weight as one [weight, hands]. A hand that the range doesn't list has the weight null. */
 function runsOf(range) {
   const runs = []
-  for (const hand of HANDS) {
+  for (const hand of ALL_HANDS) {
     const weight = range[hand] ?? null
     if (runs.at(-1)?.[0] === weight) runs.at(-1)[1]++
     else runs.push([weight, 1])

@@ -16,12 +16,20 @@ const GATHERED = [
   { scenario: 'Facing 3-bet', positions: 'CO vs SB' },
 ]
 
+/** How many answers the server counts. */
+export async function* server(): AsyncGenerator<[name: string, figure: string]> {
+  const count = async (databaseUrl: string) => `${(await answersPerSecond(databaseUrl)).toFixed(0)}/s`
+  yield ['Answers counted by the server', await count('')]
+  const { DATABASE_URL } = process.env
+  if (DATABASE_URL) yield ['The same on PostgreSQL', await count(DATABASE_URL)]
+}
+
 /**
- * How many answers the server counts while players at 20 places give them as fast as they can. They travel as the app
+ * How many it counts while players at 20 places give them as fast as they can. They travel as the app
  * sends them: several together, with a receipt that the next commit takes back.
  */
-export async function answersPerSecond(env: Record<string, string>): Promise<number> {
-  const server = await TestServer.start({ ...env, PROXY: '127.0.0.1,::1' })
+async function answersPerSecond(databaseUrl: string): Promise<number> {
+  const server = await TestServer.start({ DATABASE_URL: databaseUrl, PROXY: '127.0.0.1,::1' })
   // One after the other: each keeps a connection to the database while its password is scrambled.
   const players: Player[] = []
   while (players.length < PLAYERS) players.push(await signUp(server.address))
