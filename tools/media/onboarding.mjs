@@ -1,4 +1,4 @@
-// Draws the pictures of the first start from the pieces of src/look/art.svg. Run by hand: npm run onboarding
+// Draws the pictures of the first start from the pieces of src/look/art.svg. Run by hand: npm run art
 import { art, openPainter } from './painter.mjs'
 import { card, draw, piece, pile } from './pieces.mjs'
 

@@ -6,8 +6,12 @@ import { indexedPng } from './indexed-png.mjs'
 
 const IMAGES = 'src/assets/images'
 
+/** A picture can't reach the fonts beside it, and not every machine has this one. */
+const font = readFileSync('src/assets/fonts/roboto-latin.woff2', 'base64')
+const FONT = `@font-face{font-family:Roboto;font-weight:400 600;src:url(data:font/woff2;base64,${font})}`
+
 /** The drawings that every picture is laid from. */
-export const art = readFileSync('src/look/art.svg', 'utf8')
+export const art = readFileSync('src/look/art.svg', 'utf8').replace('<style>', `<style>${FONT}`)
 
 /** Turns drawings into the files of the app's pictures. */
 export async function openPainter() {

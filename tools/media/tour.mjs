@@ -1,4 +1,4 @@
-// Draws the pictures of the trainers' tours from the pieces of src/look/art.svg. Run by hand: npm run tour
+// Draws the pictures of the trainers' tours from the pieces of src/look/art.svg. Run by hand: npm run art
 // They are quiet on the left, where the app writes the step's text; the app also points at the control they speak of.
 import { openPainter } from './painter.mjs'
 import { card, draw, piece, pile } from './pieces.mjs'
