@@ -15,9 +15,10 @@ import type { RangeFamilyName } from '../core/range-families'
 import type { StartingHandKey } from '../core/starting-hands'
 import { environment } from '../platform/environment'
 import { NextChance } from '../platform/network'
+import type { Option } from '../platform/options'
 import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
-import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
+import { SegmentComponent } from '../platform/segment.component'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import { AnalyticsService } from '../services/analytics.service'
 import { OwnRanges } from '../services/own-ranges'
@@ -64,7 +65,7 @@ import {
 addIcons({ chevronBackOutline, informationCircleOutline })
 
 type Segment = 'cards' | 'range'
-const SEGMENTS: readonly SegmentOption<Segment>[] = [
+const SEGMENTS: readonly Option<Segment>[] = [
   { value: 'cards', label: 'Select Cards' },
   { value: 'range', label: 'Select Range' },
 ]

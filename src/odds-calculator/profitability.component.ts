@@ -12,11 +12,12 @@ import {
 } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
+import type { Option } from '../platform/options'
+import { SegmentComponent } from '../platform/segment.component'
 import type { Result } from './calculation'
 import { calculateProfitability, type Bets, type OddsMode, type Profit } from './profit'
 
-const MODES: readonly SegmentOption<OddsMode>[] = [
+const MODES: readonly Option<OddsMode>[] = [
   { value: 'calling', label: 'Calling' },
   { value: 'raising', label: 'Raising' },
 ]

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core'
-import type { SegmentOption } from './segment.component'
+import type { Option } from './options'
 
 /** One choice from many, that take as many lines as they need. What a screen puts between the tags stands behind them. */
 @Component({
@@ -22,7 +22,7 @@ import type { SegmentOption } from './segment.component'
 })
 export class ChipsComponent<T> {
   readonly label = input.required<string>()
-  readonly options = input.required<readonly SegmentOption<T>[]>()
+  readonly options = input.required<readonly Option<T>[]>()
   readonly chosen = input.required<T | undefined>()
   readonly pick = output<T>()
 }

@@ -1,15 +1,7 @@
 import { afterNextRender, ChangeDetectionStrategy, Component, inject, Injector, input, output } from '@angular/core'
 import { IonSegment } from '@ionic/angular/ion-segment'
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button'
-
-export interface SegmentOption<T> {
-  value: T
-  label: string
-}
-
-/** For values that are their own labels. */
-export const labelled = <T extends string | number>(values: readonly T[]): SegmentOption<T>[] =>
-  values.map(value => ({ value, label: String(value) }))
+import type { Option } from './options'
 
 /**
  * One choice from a few, side by side. What is lit is what holds, also after a choice that was refused. Only a tap
@@ -52,7 +44,7 @@ export const labelled = <T extends string | number>(values: readonly T[]): Segme
 })
 export class SegmentComponent<T extends string | number> {
   readonly label = input.required<string>()
-  readonly options = input.required<readonly SegmentOption<T>[]>()
+  readonly options = input.required<readonly Option<T>[]>()
   readonly chosen = input.required<T>()
   /** For options too many to stand side by side on a phone. */
   readonly scrollable = input(false)

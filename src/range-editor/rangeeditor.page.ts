@@ -22,11 +22,11 @@ import {
 } from 'ionicons/icons'
 import type { GameType, RangeType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
-import { ChipRowComponent } from '../platform/chip-row.component'
 import { mediaQuery } from '../platform/media-query'
+import type { Option } from '../platform/options'
 import { PageAddress } from '../platform/page-address'
 import { PageAlert } from '../platform/page-alert'
-import { SegmentComponent, type SegmentOption } from '../platform/segment.component'
+import { SegmentComponent } from '../platform/segment.component'
 import { READING_CHARTS } from '../platform/website'
 import { applyColorTheme, COLOR_THEMES, colorTheme, type ColorTheme } from '../ranges/color-theme'
 import { chartOfSpot, DecisionChart } from '../ranges/decision-chart'
@@ -38,6 +38,7 @@ import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession } from '../services/player-session'
 import { addressOf, changesOf } from './address'
 import { chartContextTitle, chartPrimarySizeLabel } from './chart-header'
+import { ChipRowComponent } from './chip-row.component'
 import { EditDockComponent } from './edit-dock.component'
 import { offersOf } from './offers'
 import { Overlays } from './overlays'
@@ -53,7 +54,7 @@ const FORMAT_INFO = [
   'The MTT (Multi-Table Tournament) ranges are based on ChipEV and 0.125 bb ante.',
 ].join('<br>')
 
-const SEGMENTS: readonly SegmentOption<Segment>[] = [
+const SEGMENTS: readonly Option<Segment>[] = [
   { value: 'tavrun', label: 'Built-in' },
   { value: 'custom', label: 'Your Ranges' },
 ]

@@ -1,6 +1,6 @@
 import type { StackDepth } from '../core/range-families'
 import type { PlayerCount } from '../core/seats'
-import { labelled, type SegmentOption } from '../platform/segment.component'
+import { labelled, type Option } from '../platform/options'
 import { OPENING_SIZES, type OpeningSize } from '../ranges/range-choice'
 import type { RngMode } from '../ranges/roll'
 import {
@@ -18,7 +18,7 @@ import type { Gameplan } from './simulator-choice'
 /** A setting that is one choice from a few. */
 export interface Choice {
   topic: InfoTopic
-  options(setup: SimulatorSetup): readonly SegmentOption<string | number>[]
+  options(setup: SimulatorSetup): readonly Option<string | number>[]
   value(setup: SimulatorSetup): string | number
   /** Takes the value of one of the options. */
   choose(setup: SimulatorSetup, value: never): void
