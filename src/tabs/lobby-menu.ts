@@ -26,10 +26,3 @@ export const TOOLS: readonly LobbyButton[] = [
   { title: 'Range Viewer', route: '/range-viewer', picture: `${PICTURES}Tools/1.png` },
   { title: 'Odds Calculator', route: '/odds-calculator', picture: `${PICTURES}Tools/2.png` },
 ]
-
-/** What the news say as long as the operator hasn't written any. */
-export const NEWS_FOR_NEWCOMERS = {
-  news: 'New to poker? Seven short lessons show you how to play.',
-  newsButtonText: 'Start learning',
-  newsButtonLink: 'fundamentals',
-}

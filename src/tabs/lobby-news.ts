@@ -1,7 +1,13 @@
 import { signal } from '@angular/core'
 import type { RemoteConfig } from '../platform/remote-config'
 import { pokerKnowledge } from '../services/poker-experience'
-import { NEWS_FOR_NEWCOMERS } from './lobby-menu'
+
+/** What the news say as long as the operator hasn't written any. */
+const NEWS_FOR_NEWCOMERS = {
+  news: 'New to poker? Seven short lessons show you how to play.',
+  newsButtonText: 'Start learning',
+  newsButtonLink: 'fundamentals',
+}
 
 /** News don't push the lobby around while it is still being built up. */
 const NEWS_DELAY = 2000

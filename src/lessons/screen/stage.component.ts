@@ -17,7 +17,6 @@ addIcons({ openOutline })
   templateUrl: './stage.component.html',
   styleUrl: './stage.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '[class.reading]': 'player().lesson.wordsOnStage' },
 })
 export class StageComponent {
   readonly player = input.required<ScenePlayer>()
