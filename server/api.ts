@@ -10,6 +10,7 @@ import { keepEvents } from './events'
 import { checkContent } from './json'
 import { checkName, isNameTaken } from './names'
 import { newPasswordForm, newPasswordSaved } from './new-password-page'
+import { renewSession } from './players'
 import { readDocuments } from './reads'
 import { invalid, Refusal, refusalOf } from './refusal'
 import { parseCommit, parseRead } from './requests'
@@ -50,6 +51,8 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   const guests = new Allowance(GUEST_REQUESTS, MINUTE)
   const guestBytes = new Allowance(GUEST_BYTES, DAY)
   const playerBytes = new Allowance(PLAYER_BYTES, DAY)
+  /** Looked at once a day. */
+  const renewals = new Allowance(1, DAY)
   const configuration = new Configuration(dataFolder)
 
   const parse = server.getDefaultJsonParser('error', 'error')
@@ -79,6 +82,7 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
     keep(lengthOf(request.raw))
     const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body), keep)
     changed(collections)
+    if (token && renewals.allows(token)) await renewSession(database, token)
     return { ids }
   })
 

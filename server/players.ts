@@ -34,6 +34,15 @@ export async function lockPlayerOf(sql: Sql, token: string | undefined): Promise
   return token ? found(await sql.query<Player>(`${PLAYER} for no key update of player`, [token])) : null
 }
 
+/** Who plays stays signed in: a sign-in ends after a year without him. */
+export async function renewSession(sql: Sql, token: string): Promise<void> {
+  await sql.query(
+    `update session set "expiresAt" = now() + interval '1 year'
+     where token = $1 and "expiresAt" between now() and now() + interval '11 months'`,
+    [token],
+  )
+}
+
 function found({ rows: [player] }: { rows: Player[] }): Player {
   if (!player) throw sessionEnded()
   return player

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { TestServer } from '../tools/testing/server'
 import { Database, type Connection } from './database'
 import { openEmbeddedPostgres } from './embedded-postgres'
+import { renewSession } from './players'
 import { tidy } from './tidying'
 
 const document = (collection: string) => (id: string, time: string) =>
@@ -41,7 +42,7 @@ const ENDS: Record<string, [end: string, insert: (id: string, time: string) => s
 const ROWS = `select id from documents union all select id from commits union all select id from session
   union all select id from verification union all select id from "rateLimit" union all select name from events`
 
-test('what has served its time goes, and all else stays', async () => {
+test('what has served its time goes, and all else stays; who plays stays signed in', async () => {
   const server = await TestServer.start()
   await server.player('Ann')
   await server.kill('SIGTERM')
@@ -64,6 +65,10 @@ test('what has served its time goes, and all else stays', async () => {
   const left = [...before, ...Object.keys(ENDS).map(what => `young ${what}`), 'a session', 'a subscriber']
   await tidy(database)
   expect((await rows()).sort()).toEqual(left.sort())
+
+  await renewSession(database, 'young session')
+  const renewed = `select from session where token = 'young session' and "expiresAt" > now() + interval '11 months'`
+  expect((await database.query(renewed)).rows).toHaveLength(1)
 
   for (const insert of [ENDS['event'][1], document('logInfo')]) {
     for (const id of ['second', 'last']) await database.query(insert(id, 'now()'))
