@@ -73,7 +73,7 @@ const SITUATIONS = `
   SRP IP PFC  | 9d 8c 2h       | v Check | Jh Ts | Check (Bet33): check to see a cheap turn and realize your equity.
 
   An all-in as the first bet is called by some weak pairs, also where flushes are possible.
-  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call, your hand wins often enough for the price.
+  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call, the gameplan goes on with this kind of hand.
   SRP IP PFR  | Ks 7s 2s       | v Bet33 | Ah 7d | Fold: fold against villain's aggression.
 
   Boards that make strong hands likely ask for them.
@@ -128,12 +128,12 @@ test.each([
 })
 
 test.each([
-  ['Kh 8h', 'call, your hand wins often enough for the price. (Facing All-In, so we call instead of raise/bet.)'],
-  ['Ah Ks', 'call, your hand wins often enough for the price.'],
-  ['9s 8s', 'call, your hand wins often enough for the price.'],
+  ['Kh 8h', 'call, the gameplan goes on with this kind of hand. (Facing All-In, so we call instead of raise/bet.)'],
+  ['Ah Ks', 'call, the gameplan goes on with this kind of hand.'],
+  ['9s 8s', 'call, the gameplan goes on with this kind of hand.'],
   ['Ad 4d', 'call to realize your drawing equity. (Facing All-In, so we call instead of raise/bet.)'],
   ['Jd 4d', 'call to realize your drawing equity.'],
-])('%s calls an all-in for what it wins, whatever it does with a bet', (holeCards, reason) => {
+])('%s calls an all-in, whatever it does with a bet', (holeCards, reason) => {
   const allIn = spotOf('SRP IP PFR', 'Kd 8c 5d', 'v AllIn')
   const lastChips = { ...spotOf('SRP IP PFR', 'Kd 8c 5d', 'v Bet33'), facingAllIn: true }
   for (const spot of [allIn, lastChips]) expect(answer(spot, holeCards)).toBe(`Call: ${reason}`)

@@ -38,10 +38,10 @@ const FOLD_MADE_HAND: Reasons = [
   "fold against villain's aggression.",
 ]
 const FOLD_DRAW: Reasons = ["fold your draw against villain's aggression."]
-/** No bluff can follow an all-in, and nobody folds to a raise. */
+/** No bluff can follow an all-in, and nobody folds to a raise. The gameplan looks at the hand alone, not at the price. */
 const CALL_ALL_IN: [Condition, string] = [
   ({ facingAllIn }) => facingAllIn,
-  'call, your hand wins often enough for the price.',
+  'call, the gameplan goes on with this kind of hand.',
 ]
 const CALL_DRAW: Reasons = ['call to realize your drawing equity.']
 const CHECK_DRAW: Reasons = [

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, effect, inject, signal, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, DestroyRef, effect, inject, signal, type OnInit } from '@angular/core'
 import { Router } from '@angular/router'
 import type { ViewWillEnter } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -78,6 +78,9 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   constructor() {
     // Where they stand depends on the answers.
     effect(() => this.isConfigured() && !this.showOnboarding() && this.news.load(this.remoteConfig))
+    const mark = () => markBody(this.session.player, this.iosBrowser || this.androidBrowser)
+    mark()
+    inject(DestroyRef).onDestroy(this.session.onChange(mark))
   }
 
   /** Once in every start of the app. */
@@ -88,9 +91,6 @@ export class Tab1Page implements OnInit, ViewWillEnter {
     void this.fetchRemoteConfig()
     trackRetention(this.analytics)
     this.analytics.setUserProperties()
-    const mark = () => markBody(this.session.player, this.iosBrowser || this.androidBrowser)
-    mark()
-    this.session.onChange(mark)
     setTimeout(() => {
       if (this.remoteConfig.getBoolean('betaActive')) void this.userDocuments.checkIfBetaUser()
       void showRatingPrompt(Number(this.remoteConfig.getString('daysToFirstRating') || DAYS_TO_FIRST_RATING))
