@@ -172,3 +172,21 @@ test('three mistakes end a game on the flop', async ({ page }) => {
   await playUntil(page, page.getByRole('heading', { name: 'Game Over' }), /^$/, () => page.clock.runFor(200))
   await expect(page.getByText('You made 3 mistakes.')).toBeVisible()
 })
+
+test('of a long practice every mistake is listed, the later ones as the list is scrolled', async ({ page }) => {
+  await returning(page, { simulatorTrainingMode: 'preflop', pokerSpeed: '7' })
+  // Nobody limps from the cutoff.
+  await page.goto('/poker-simulator?spotAction=Unopened%20pot&spotHeroPos=CO')
+  const mistakes = 55
+  for (let mistake = 1; mistake <= mistakes; mistake++) {
+    await press(page, 'Call')
+    await expect(explanation(page)).toBeVisible()
+    await answerAsTold(page)
+  }
+  await press(page, 'Back')
+  await expect(page.locator('app-simulator-summary')).toContainText(`${mistakes} preflop mistakes`)
+  const rows = page.locator('app-mistake-review section')
+  expect(await rows.count()).toBeLessThan(mistakes)
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(mistakes)
+})

@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
 import { chevronDownOutline, chevronUpOutline, copyOutline } from 'ionicons/icons'
@@ -14,6 +25,9 @@ addIcons({ chevronDownOutline, chevronUpOutline, copyOutline })
 
 /** How long (in ms) a row says that its hand was copied. */
 const COPIED_SHOWS = 2000
+
+/** So many rows come at a time, more than any screen is high. Hours of practice leave over a thousand mistakes. */
+const ROWS = 50
 
 const isPreflop = (mistake: GradedAnswer): boolean => decisionOf(mistake).street === 'preflop'
 
@@ -47,11 +61,27 @@ export class MistakeReviewComponent {
       }
     })
   })
+  /** The others follow when the list is scrolled to its end. */
+  protected readonly shown = linkedSignal({ source: this.rows, computation: () => ROWS })
+  private readonly end = viewChild<ElementRef<HTMLElement>>('end')
   protected readonly open = signal<GradedAnswer | undefined>(undefined)
   /** A row that was open once keeps what was chosen in it. */
   protected readonly seen = signal<ReadonlySet<GradedAnswer>>(new Set())
   protected readonly justCopied = signal<GradedAnswer | undefined>(undefined)
   private saysCopied?: ReturnType<typeof setTimeout>
+
+  constructor() {
+    effect(onCleanup => {
+      const end = this.end()?.nativeElement
+      const shown = this.shown()
+      if (!end) return
+      const observer = new IntersectionObserver(([{ isIntersecting }]) => {
+        if (isIntersecting) this.shown.set(shown + ROWS)
+      })
+      observer.observe(end)
+      onCleanup(() => observer.disconnect())
+    })
+  }
 
   protected toggle(mistake: GradedAnswer): void {
     this.seen.update(seen => new Set([...seen, mistake]))
