@@ -1,9 +1,10 @@
 import { expect, test, type Browser } from '@playwright/test'
+import { createAccount, remember } from './player'
 
 /** A player with three scores in the odds trainer, signed in on a device of his own. */
-async function openAs(browser: Browser, session: object, viewport: { width: number; height: number }) {
+async function openAs(browser: Browser, session: string, viewport: { width: number; height: number }) {
   const page = await (await browser.newContext({ viewport })).newPage()
-  await page.addInitScript(session => localStorage.setItem('session', JSON.stringify(session)), session)
+  await remember(page, { session })
   await page.goto('/leaderboard')
   return page
 }
@@ -14,9 +15,8 @@ test('a player finds himself on the boards, and the same on phone and laptop; a 
   request,
 }) => {
   const userName = 'Curve'
-  const form = { email: 'curve@example.org', password: 'a long secret', displayName: userName }
-  const session = await (await request.post('/api/accounts/create', { data: form })).json()
-  const headers = { authorization: `Bearer ${session.token}` }
+  const session = await createAccount(request, userName)
+  const headers = { authorization: `Bearer ${JSON.parse(session).token}` }
   const time = (minute: number) => ({ $date: Date.now() - minute * 60_000 })
   const set = (collection: string, id: string | undefined, data: object) => ({ kind: 'set', collection, id, data })
   const writes = [

@@ -1,6 +1,5 @@
 import { expect, test, type BrowserContext, type Page } from '@playwright/test'
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+import { createAccount, press, remember } from './player'
 
 /** Opens the simulator and makes one mistake: nobody should limp from there. */
 async function play(context: BrowserContext, beforeAnswer?: () => Promise<void>): Promise<Page> {
@@ -23,12 +22,12 @@ async function expectSessions(context: BrowserContext, count: number): Promise<v
 }
 
 test('a session arrives, also when its page is closed in mid-hand or the network has gone', async ({ context }) => {
-  const account = { email: 'mia@example.org', password: 'secret of Mia', displayName: 'Mia' }
-  const session = await (await context.request.post('/api/accounts/create', { data: account })).text()
-  const stored = { session, webFirstHandPlayed: 'true', simulatorTrainingMode: 'preflop', simulatorMode: 'practice' }
-  await context.addInitScript(items => {
-    for (const [key, value] of Object.entries(items)) if (!localStorage.getItem(key)) localStorage.setItem(key, value)
-  }, stored)
+  await remember(context, {
+    session: await createAccount(context.request, 'Mia'),
+    webFirstHandPlayed: 'true',
+    simulatorTrainingMode: 'preflop',
+    simulatorMode: 'practice',
+  })
 
   const closed = await play(context)
   await closed.close()

@@ -1,14 +1,10 @@
 import { readFileSync } from 'node:fs'
 import { expect, test, type Page } from '@playwright/test'
+import { press, remember } from './player'
 
 /** A device that has played before, and now plays at full speed. */
-const returning = (page: Page) =>
-  page.addInitScript(() => {
-    const settings = { genericTourShown: 'yes', simulatorMode: 'play', pokerSpeed: '7' }
-    for (const [key, value] of Object.entries(settings)) localStorage.setItem(key, value)
-  })
+const returning = (page: Page) => remember(page, { genericTourShown: 'yes', simulatorMode: 'play', pokerSpeed: '7' })
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const boardCards = (page: Page) => page.locator('.communityCards img')
 
 test('a strong hand is judged too weak on every street, and right when it comes back', async ({ page }) => {

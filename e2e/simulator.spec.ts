@@ -1,14 +1,10 @@
 import { expect, test, type Locator, type Page } from '@playwright/test'
+import { press, remember } from './player'
 
 /** A device that has played before. */
 const returning = (page: Page, settings: Record<string, string>) =>
-  page.addInitScript(stored => Object.entries(stored).forEach(([key, value]) => localStorage.setItem(key, value)), {
-    simulatorMode: 'practice',
-    numberOfPlayers: '6',
-    ...settings,
-  })
+  remember(page, { simulatorMode: 'practice', numberOfPlayers: '6', ...settings })
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const answers = (page: Page) => page.locator('app-game-footer .answers ion-button')
 const open = (page: Page) =>
   answers(page).and(page.locator(":not(.button-disabled, [aria-disabled='true'] *)")).filter({ visible: true })
