@@ -4,6 +4,7 @@ interface Shown {
   present(): Promise<void>
   onWillDismiss(): Promise<OverlayEventDetail>
   dismiss(data?: unknown, role?: string): Promise<boolean>
+  remove(): void
 }
 
 /**
@@ -21,7 +22,11 @@ export class Overlay<Options extends object> {
     this.close()
     this.latest = options
     const overlay = await this.controller.create(options)
-    if (this.latest !== options) return {}
+    if (this.latest !== options) {
+      // Made, it lies in the page already, though hidden.
+      overlay.remove()
+      return {}
+    }
     this.shown = overlay
     const closed = overlay.onWillDismiss()
     await overlay.present()

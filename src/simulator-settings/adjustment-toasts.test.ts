@@ -14,6 +14,7 @@ function kit() {
       present: async () => seen.push(header!),
       onWillDismiss: () => dismissed,
       dismiss: async () => dismiss(),
+      remove: () => undefined,
     }
   }
   const toasts = new AdjustmentToasts({ create } as unknown as ToastController)

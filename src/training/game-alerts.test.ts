@@ -12,6 +12,7 @@ function kit() {
     onWillDismiss: () => closed,
     present: async () => log.push('presented'),
     dismiss: async (_data: unknown, role: string) => close(role),
+    remove: () => log.push('removed'),
   }
   const create = (options: AlertOptions) => {
     log.push(String(options.message))
@@ -34,13 +35,13 @@ test.each([
   expect(await answer).toBe(mode)
 })
 
-test('an alert that was still on its way when the screen closed never shows', async () => {
+test('an alert that was still on its way when the screen closed never shows, and leaves nothing in the page', async () => {
   const { alerts, deliver, log } = kit()
   const answer = alerts.explain('Why', () => undefined)
   alerts.close()
   deliver()
   await answer
-  expect(log).toEqual(['Why'])
+  expect(log).toEqual(['Why', 'removed'])
 })
 
 test('closing takes the open alert away', async () => {
