@@ -1,4 +1,4 @@
-/** The names that reports give to screens whose address says something else. */
+/** Reports call a screen by its address, with underscores for dashes. These are called otherwise. */
 const NAMES: Readonly<Record<string, string>> = {
   'odds-trainer': 'odds',
   'besthand-trainer': 'besthand',

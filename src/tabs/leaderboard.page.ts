@@ -28,8 +28,8 @@ import { tabBarShown } from './tab-bar'
     ScoreStatisticsComponent,
     SegmentComponent,
   ],
-  templateUrl: './tab2.page.html',
-  styleUrl: './tab2.page.css',
+  templateUrl: './leaderboard.page.html',
+  styleUrl: './leaderboard.page.css',
 })
 export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly session = inject(PlayerSession)

@@ -44,8 +44,8 @@ const STORES = {
   selector: 'app-tab1',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton, IonContent, NgTemplateOutlet, OnboardingComponent],
-  templateUrl: './tab1.page.html',
-  styleUrl: './tab1.page.css',
+  templateUrl: './lobby.page.html',
+  styleUrl: './lobby.page.css',
 })
 export class Tab1Page implements OnInit, ViewWillEnter {
   private readonly analytics = inject(AnalyticsService)
