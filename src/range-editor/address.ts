@@ -59,7 +59,11 @@ export function changesOf(parameter: (name: string) => string | null): Change[] 
       type => type.toLowerCase() === typeText,
       (context, type) => context.changeRangeType(type),
     ),
-    context => (scenario ? context.scenarioChanged(scenario) : context),
+    choose(
+      context => context.scenarios,
+      ({ name }) => name === scenario,
+      (context, { name }) => context.scenarioChanged(name),
+    ),
     choose(
       context => context.heroSeats,
       seat => seat === parameter('hero'),

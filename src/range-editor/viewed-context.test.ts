@@ -110,6 +110,10 @@ describe('addresses', () => {
     ['format=mtt&stack=30&players=7', FIRST.replace('cash', 'mtt')],
     ['hero=EP1&villain=BB', FIRST],
     [
+      'format=mtt&stack=10&scenario=vs-3bet&hero=CO&villain=BTN',
+      'format=mtt&rangeType=kvx&players=6&stack=10&scenario=open&hero=CO',
+    ],
+    [
       'players=8&scenario=vs-raise&hero=CO&villain=EP2',
       'format=cash&rangeType=kvx&players=8&stack=100&scenario=vs-raise&hero=CO&villain=EP2',
     ],
