@@ -4,7 +4,7 @@ import { textOf } from '../platform/text-of'
 const LONGEST = 4000
 
 /** What was thrown or rejected, in the words of a report. Anything can be thrown. */
-export interface Uncaught extends Properties {
+interface Uncaught extends Properties {
   name: string
   message: string
   stack: string | undefined

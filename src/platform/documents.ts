@@ -61,7 +61,7 @@ interface Commit {
 }
 
 /** A document as the server hands it out, with the commit that wrote it. */
-export type StoredDoc<T = Fields> = Doc<T> & { readonly commit: string }
+type StoredDoc<T = Fields> = Doc<T> & { readonly commit: string }
 
 /** A query, or documents by their ids. */
 export type Read = Query & { readonly ids?: readonly string[] }

@@ -2,10 +2,10 @@ import { RANGE_TYPES } from '../core/range-families'
 import { SCENARIOS, scenarioRow, type Scenario } from './scenarios'
 import { FORMATS, PLAYER_COUNTS, type ViewedContext } from './viewed-context'
 
-export const mapScenarioToParam = (scenario: Scenario): string => scenarioRow(scenario).parameter
+const mapScenarioToParam = (scenario: Scenario): string => scenarioRow(scenario).parameter
 
 /** Older links say "3bet" or "facing_3bet" for "vs-3bet". */
-export function parseScenarioParam(text: string): Scenario | undefined {
+function parseScenarioParam(text: string): Scenario | undefined {
   const spelling = text.toLowerCase()
   return SCENARIOS.find(({ name, parameter }) =>
     [parameter, parameter.replace('vs-', ''), name.toLowerCase()].includes(spelling),

@@ -1,4 +1,4 @@
-export interface ReleaseNote {
+interface ReleaseNote {
   readonly version: string
   /** As in 2027-01-31. */
   readonly date: string

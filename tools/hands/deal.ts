@@ -12,7 +12,7 @@ import { equityAgainstRange } from '../../src/core/showdowns'
 import { ALL_HANDS, keepCombos, rangeEntries, type HandWeights, type RangeTable } from '../../src/core/starting-hands'
 import { inPercent } from '../../src/core/percent'
 
-export interface DealtHand {
+interface DealtHand {
   hero: HoleCards
   board: readonly CardNumber[]
   /** The hero's, in whole percent: before the flop, on the flop, the turn and the river. */

@@ -52,7 +52,7 @@ const FORMS: Readonly<Record<string, TableForm>> = {
   mtt_5_gto: { style: gto(2) },
 }
 
-export interface TablePlan extends TableForm {
+interface TablePlan extends TableForm {
   /** That of the file. */
   name: string
   game: GameName

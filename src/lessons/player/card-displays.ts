@@ -9,24 +9,24 @@ export interface LessonHand {
 }
 
 /** Beside a quiz, each hand stands for the option at its place. */
-export interface LessonQuizHand {
+interface LessonQuizHand {
   label: string
   cards: readonly CardId[]
 }
 
-export interface RankingPreviewItem {
+interface RankingPreviewItem {
   rank: number
   name: string
   cards: readonly CardId[]
 }
 
-export interface HandComparison {
+interface HandComparison {
   hand1: LessonHand
   hand2: LessonHand
   winnerHand?: 1 | 2
 }
 
-export interface BestFiveDisplay {
+interface BestFiveDisplay {
   holeCards: readonly CardId[]
   boardCards: readonly CardId[]
   /** Among all seven, the hole cards first. */

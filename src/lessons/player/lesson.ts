@@ -23,7 +23,7 @@ export interface Moment {
 /** Moments by their milliseconds from the start. The last one is listed last. */
 export type Script = readonly ({ at: number } & Moment)[]
 
-export interface LessonQuiz {
+interface LessonQuiz {
   question: string
   options: readonly string[]
   /** The right option's place, from 0. */
@@ -51,7 +51,7 @@ export interface Choice {
 }
 
 /** A part of a scene, and the button that leads on from it. */
-export interface Phase extends Moment {
+interface Phase extends Moment {
   button: string
 }
 

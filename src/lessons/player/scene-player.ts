@@ -11,7 +11,7 @@ import { TurnWalk } from './turn-walk'
 const GRADE = 'quick-fire-complete'
 
 /** What a lesson uses of the app. */
-export interface LessonSurroundings {
+interface LessonSurroundings {
   playSound(name: SoundName): void
   fireConfetti(): void
   /** Back to the other lessons. */

@@ -6,7 +6,7 @@ import { changeTable, type LessonTable } from './lesson-table'
 import { remarkOnceShown, tableOnceShown } from './scene-tables'
 
 /** What a scene brings about outside itself. */
-export interface SceneEffects {
+interface SceneEffects {
   playSound(name: SoundName): void
   fireConfetti(): void
   nextScene(): void

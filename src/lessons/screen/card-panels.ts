@@ -1,7 +1,7 @@
 import type { CardFace } from '../../core/cards'
 import type { CardDisplays, LessonHand } from '../player/card-displays'
 
-export interface PanelCard {
+interface PanelCard {
   card: CardFace
   isFaceDown?: boolean
   /** `raised`: it stands out. `faded`: it doesn't count. */
@@ -9,7 +9,7 @@ export interface PanelCard {
 }
 
 /** A hand with its name. */
-export interface CardPanel {
+interface CardPanel {
   rank?: number
   name?: string
   cards: readonly PanelCard[]

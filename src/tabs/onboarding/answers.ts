@@ -4,14 +4,14 @@ import { pokerExperience, pokerKnowledge, type PokerExperience } from '../../ser
 /** "Undefined" is a question without an answer. */
 type Answer<T extends string> = T | 'Undefined'
 
-export type OnboardingWhere = Answer<'Online' | 'Live' | 'Nowhere'>
-export type OnboardingGoal = Answer<'Pro' | 'WinBig' | 'Fun'>
-export type OnboardingLevel = Answer<'Beginner' | 'Intermediate' | 'Advanced'>
+type OnboardingWhere = Answer<'Online' | 'Live' | 'Nowhere'>
+type OnboardingGoal = Answer<'Pro' | 'WinBig' | 'Fun'>
+type OnboardingLevel = Answer<'Beginner' | 'Intermediate' | 'Advanced'>
 /** Beginners are asked for it. */
 export type OnboardingKnowledge = Answer<'None' | 'Rules' | 'Basic'>
 /** Everybody else is asked for it. */
 export type OnboardingFocus = Answer<'Preflop' | 'Postflop' | 'Math'>
-export type OnboardingPractice = Answer<'Casual' | 'Regular' | 'Serious'>
+type OnboardingPractice = Answer<'Casual' | 'Regular' | 'Serious'>
 
 export const GAME_TYPES = ['cash', 'tournaments', 'unknown'] as const
 export type OnboardingGameType = (typeof GAME_TYPES)[number]

@@ -10,7 +10,7 @@ export interface Start {
 }
 
 /** Where a player should begin, and why. */
-export interface Recommendation {
+interface Recommendation {
   readonly text?: string
   readonly starts: readonly Start[]
 }

@@ -10,7 +10,7 @@ export interface Totals {
 /** "SB BB vs LJ": seats that may act, then seats that they may act against. */
 type Seats = `${string} vs ${string}`
 
-export interface GameTotals {
+interface GameTotals {
   /** Of all hands. */
   open: Partial<Record<SeatName, number>>
   limp?: Partial<Record<SeatName, number>>
