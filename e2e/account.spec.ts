@@ -1,4 +1,5 @@
 import { expect, test, type Browser, type Page } from '@playwright/test'
+import { remember } from './player'
 
 const password = 'a long secret'
 
@@ -26,7 +27,7 @@ const another = async (browser: Browser, viewport: { width: number; height: numb
   (await browser.newContext({ viewport })).newPage()
 
 test('a guest signs up and takes his levels along, to every device', async ({ page, browser }) => {
-  await page.addInitScript(() => localStorage.getItem('level_nr_odds') ?? localStorage.setItem('level_nr_odds', '4'))
+  await remember(page, { level_nr_odds: '4' })
   await signUp(page, 'Nora')
   await expect(loggedIn(page, 'Nora, nora@example.org')).toBeVisible()
   await expect(page).toHaveURL('/account')
@@ -132,7 +133,7 @@ test('without a network the device forgets the player all the same', async ({ pa
 
 test('settings hold on this device: volume, mode, answer keys, and levels begin again', async ({ page }) => {
   const stored = (key: string) => page.evaluate(key => localStorage.getItem(key), key)
-  await page.addInitScript(() => localStorage.setItem('level_nr_odds', '4'))
+  await remember(page, { level_nr_odds: '4' })
   await page.goto('/account')
   await page.getByRole('slider', { name: 'Volume' }).press('ArrowLeft')
   await expect.poll(() => stored('volume')).toBe('9')

@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs'
 import { expect, test } from '@playwright/test'
+import { inPhoneApp } from './player'
 
 test('from the list into an article, on to the next one, and into a trainer', async ({ page }) => {
   const reports: string[] = []
@@ -57,7 +58,7 @@ test('where there is nothing to read, a way leads back', async ({ page }) => {
     await expect(page).toHaveURL('/tutorials')
   }
   // A phone app without a server brings no articles along.
-  await page.addInitScript(() => Object.assign(window, { androidBridge: { postMessage: () => undefined } }))
+  await inPhoneApp(page)
   await page.goto('/tutorial/poker-positions')
   await expect(page.getByText("This tutorial isn't available.")).toBeVisible()
 })

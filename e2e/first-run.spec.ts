@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { inPhoneApp } from './player'
 
 // A new device, on which nothing glides.
 test.use({ storageState: { cookies: [], origins: [] }, contextOptions: { reducedMotion: 'reduce' } })
@@ -40,7 +41,7 @@ test('a first run that was interrupted does not begin again', async ({ page }) =
 })
 
 test('the phone app asks more, and sums it up', async ({ page }) => {
-  await page.addInitScript(() => Object.assign(window, { androidBridge: { postMessage: () => undefined } }))
+  await inPhoneApp(page)
   await page.goto('/lobby')
   await slide(page).getByRole('button', { name: 'Get Started' }).click()
   for (const title of ['improve fast', 'your weak spots', 'your practice']) {

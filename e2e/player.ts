@@ -16,4 +16,8 @@ export const remember = (device: Page | BrowserContext, items: Record<string, st
     for (const [key, value] of Object.entries(items)) localStorage[key] ??= value
   }, items)
 
+/** The app as an Android phone has it installed. The phone itself answers nothing. */
+export const inPhoneApp = (page: Page) =>
+  page.addInitScript(() => Object.assign(window, { androidBridge: { postMessage: () => undefined } }))
+
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()

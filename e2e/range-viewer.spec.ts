@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { remember } from './player'
 
 // All choices lie beside the chart. A screen that is held upright folds some away.
 test.use({ viewport: { width: 1366, height: 768 } })
@@ -31,7 +32,7 @@ const goTo = (page: Page, address: string) =>
   }, address)
 
 test('a link opens its range in the stored colours, and a later change of colours shows at once', async ({ page }) => {
-  await page.addInitScript(() => (localStorage['theme'] ??= 'theme_2'))
+  await remember(page, { theme: 'theme_2' })
   await page.goto('/range-viewer?format=mtt&rangeType=gto&players=8&stack=40&scenario=vs-raise&hero=CO&villain=EP2')
   await expect(title(page)).toHaveText('CO vs EP2 Open')
   await expect(page.getByText('MTT • GTO • 40bb • 3-bet 6.9bb')).toBeVisible()

@@ -1,13 +1,14 @@
 import { computed, signal } from '@angular/core'
 import type { Subscription } from 'rxjs'
 import { NextChance } from '../platform/network'
+import type { Option } from '../platform/options'
 import type { Player } from '../services/player-session'
 import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
 
 export type Segment = 'total' | ScoreGame
 
 /** The tables of the month, in the order of their buttons. */
-export const SEGMENTS = [
+export const SEGMENTS: readonly Option<Segment>[] = [
   { value: 'total', label: 'Total' },
   { value: 'fullhand', label: 'Full Hand' },
   { value: 'preflop', label: 'Preflop' },
@@ -15,7 +16,7 @@ export const SEGMENTS = [
   { value: 'handranking', label: 'Hand Ranking' },
   { value: 'besthand', label: 'Best Hand' },
   { value: 'odds', label: 'Odds' },
-] as const satisfies readonly { value: Segment; label: string }[]
+]
 
 /** How many of the player's scores the chart shows. */
 export const LIMIT = 500
