@@ -1,4 +1,4 @@
-import { ACE, above, bit, CardSet, count } from './card-set'
+import { ACE, above, bit, CardSet, count, highest } from './card-set'
 import { convertCardFormat, type CardId } from './cards'
 
 /** The texts are shown as they stand and stored with played hands. */
@@ -33,4 +33,13 @@ const TESTS: readonly [BoardTexture, (board: CardSet) => boolean][] = [
 export function identifyBoardTexture(boardCards: readonly CardId[]): BoardTexture {
   const board = new CardSet(boardCards.map(convertCardFormat))
   return TESTS.find(([, holds]) => holds(board))?.[0] ?? BoardTexture.HighCard
+}
+
+/** Whether the best hand lies on the board, so that nobody can win: an ace-high straight, or four of a kind. */
+export function isBestHandOnBoard(boardCards: readonly CardId[]): boolean {
+  const board = new CardSet(boardCards.map(convertCardFormat))
+  if (board.size < 5) return false
+  const { once, four } = board
+  if (once === above(9)) return suited(board) < 3 || suited(board) === 5
+  return four > 0 && highest(once & ~four) === (four === bit(ACE) ? ACE - 1 : ACE)
 }

@@ -76,6 +76,10 @@ const SITUATIONS = `
   SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call, the gameplan goes on with this kind of hand.
   SRP IP PFR  | Ks 7s 2s       | v Bet33 | Ah 7d | Fold: fold against villain's aggression.
 
+  The best hand lies on the board.
+  SRP IP PFC  | As Kd Qh Js Tc | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3s 3h | Call: The best hand lies on the board, so nobody can win. With a call you get your half of the pot.
+  SRP IP PFC  | As Ks Qh Js Tc | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3d 3h | Fold: fold your weak hand that has minimal showdown value.
+
   Boards that make strong hands likely ask for them.
   SRP IP PFC  | 7d 7c 7h Kd    | v Bet33, h Call / v Bet66 | 9s 9h | Raise3x: raise your very strong hand for value.
   SRP IP PFC  | Kd Kc Kh 5d 5c | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3s 3h | Call: call

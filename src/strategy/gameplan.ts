@@ -1,5 +1,5 @@
 import { PlayerAction } from '../core/actions'
-import { BoardTexture, identifyBoardTexture } from '../core/board-texture'
+import { BoardTexture, identifyBoardTexture, isBestHandOnBoard } from '../core/board-texture'
 import { CardSet } from '../core/card-set'
 import { convertCardFormat, type CardId } from '../core/cards'
 import { identifyHandType } from '../core/classify-hand'
@@ -66,6 +66,7 @@ export function readSpot(spot: PostflopSpot): GameplanSpot {
 const SPECIAL_CASE_REASONS = {
   checkToAggressor: 'When out of position, you should usually check to aggressor on the previous street.',
   checkSets: 'When out of position, you should usually check sets on the flop to strengthen checking range.',
+  callSplit: 'The best hand lies on the board, so nobody can win. With a call you get your half of the pot.',
 }
 
 /** A bet or raise of this share of the stack leaves too little behind to fold later. */
@@ -144,6 +145,9 @@ function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): Postflop
   const range = handClassRange(getRequiredRangeWhenFacingBet(texture, betCount), texture)
   if (range.raise.includes(handClass)) return decideToRaise(spot, handClass)
   if (range.call.includes(handClass)) return { action: Call, betCount, reason: explain(spot, handClass, 'call') }
+  if (isBestHandOnBoard(spot.board)) {
+    return { action: Call, betCount, reason: SPECIAL_CASE_REASONS.callSplit, isSpecialCase: true }
+  }
   return { action: Fold, betCount, reason: explain(spot, handClass, 'fold') }
 }
 
