@@ -30,6 +30,7 @@ const SCREENS = {
 /** How often each is measured. */
 const TIMES = 5
 const COLOUR = '.correctButton, .errorButton'
+const CHART = '.range-modal[open]'
 
 const middle = figures => figures.sort((a, b) => a - b)[figures.length >> 1]
 
@@ -79,23 +80,37 @@ function tell([first, ...later]) {
   return `${first.toFixed(1)} frames first, ${middle(later).toFixed(1)} later`
 }
 
-/** Answers that colour no button are left out. */
-async function tapsOf(browser, trainer) {
-  const page = await openPage(browser, trainer)
+/** How long it takes from an answer until the page has what the selector names. Answers without it are left out. */
+async function answerUntil(page, selector) {
   const answers = page.locator(
     "app-game-footer .answers:not([aria-disabled='true']) ion-button:not([hidden], .button-disabled)",
   )
-  const frames = []
-  for (let tap = 0; frames.length < TIMES; tap++) {
+  for (let tap = 0; ; tap++) {
     await answers.first().waitFor()
     await page.waitForTimeout(1000)
     const answer = answers.nth(tap % (await answers.count()))
-    const taken = await framesUntil(page, COLOUR, () => answer.tap())
-    if (taken) frames.push(taken)
+    const taken = await framesUntil(page, selector, () => answer.tap())
     await page.keyboard.press('Escape')
+    if (taken) return taken
   }
+}
+
+async function tapsOf(browser, trainer) {
+  const page = await openPage(browser, trainer)
+  const frames = []
+  while (frames.length < TIMES) frames.push(await answerUntil(page, COLOUR))
   await page.context().close()
   return frames
+}
+
+async function firstChart(browser) {
+  const frames = []
+  while (frames.length < TIMES) {
+    const page = await openPage(browser, TRAINERS.simulator)
+    frames.push(await answerUntil(page, CHART))
+    await page.context().close()
+  }
+  return middle(frames)
 }
 
 async function visitsOf(browser, button, screen) {
@@ -125,6 +140,7 @@ export async function* waits() {
     for (const [name, trainer] of Object.entries(TRAINERS)) {
       yield [`From a tap to its colour, ${name}`, tell(await tapsOf(browser, trainer))]
     }
+    yield ['From a mistake to the first chart, simulator', `${(await firstChart(browser)).toFixed(1)} frames`]
     for (const [name, screen] of Object.entries(SCREENS)) {
       yield [`From the lobby to ${name}`, tell(await visitsOf(browser, name, screen))]
     }
