@@ -8,7 +8,7 @@ async function play(context: BrowserContext, beforeAnswer?: () => Promise<void>)
   await expect(page.getByRole('button', { name: 'Call', exact: true })).toBeEnabled()
   await beforeAnswer?.()
   await press(page, 'Call')
-  await expect(page.locator('.range-modal')).toContainText('You Called')
+  await expect(page.locator('.range-modal[open]')).toContainText('You Called')
   return page
 }
 

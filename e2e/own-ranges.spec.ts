@@ -83,7 +83,7 @@ test('a player trains by a collection of his own, and without it he has the rang
   await press(page, 'Play')
   await press(page, 'Practice')
   await press(page, 'FOLD')
-  await expect(page.locator('app-prefloppractice')).toContainText('Mine')
+  await expect(page.locator('.range-modal[open]')).toContainText('Mine')
 
   await page.goto('/poker-simulator-settings')
   await press(page, 'Customize setup')

@@ -73,6 +73,6 @@ test('the settings show the weakest spots, and say so when they can’t', async 
   await expect(figures).toContainText('This could not be loaded')
   await context.setOffline(false)
   await figures.getByRole('button', { name: 'View' }).click()
-  await expect(page.locator('.range-modal')).toContainText('LJ')
+  await expect(page.locator('.range-modal[open]')).toContainText('LJ')
   await expect(figures).not.toContainText('could not be loaded')
 })

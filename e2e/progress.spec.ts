@@ -14,7 +14,7 @@ test('a mistake is reviewed, found again in the settings, and its spot practised
   await page.goto('/poker-simulator?spotAction=Unopened%20pot&spotHeroPos=LJ')
   // Nobody should limp from there.
   await press(page, 'Call')
-  await expect(page.locator('.range-modal')).toContainText('You Called')
+  await expect(page.locator('.range-modal[open]')).toContainText('You Called')
   await page.keyboard.press('x')
   await expect(page.locator('.range-modal')).toBeHidden()
   await press(page, 'Back')
@@ -27,7 +27,7 @@ test('a mistake is reviewed, found again in the settings, and its spot practised
   await expect(review.getByRole('status')).toHaveText('Hand history copied')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/Hero: calls \$0.10\n[^]*SHOW DOWN/)
   await press(page, 'View Your Range')
-  await expect(page.locator('.range-modal')).toContainText('Unopened pot, LJ')
+  await expect(page.locator('.range-modal[open]')).toContainText('Unopened pot, LJ')
   await page.keyboard.press('x')
   await expect(page.locator('.range-modal')).toBeHidden()
 

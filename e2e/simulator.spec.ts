@@ -8,7 +8,7 @@ const returning = (page: Page, settings: Record<string, string>) =>
 const answers = (page: Page) => page.locator('app-game-footer .answers ion-button')
 const open = (page: Page) =>
   answers(page).and(page.locator(":not(.button-disabled, [aria-disabled='true'] *)")).filter({ visible: true })
-const explanation = (page: Page) => page.locator('.range-modal, ion-alert')
+const explanation = (page: Page) => page.locator('.range-modal[open], ion-alert')
 
 /** Closes the explanation of a mistake with a key, and gives the answer that it told. */
 async function answerAsTold(page: Page): Promise<void> {
@@ -98,7 +98,7 @@ test.describe('a new visitor', () => {
     await learn(page, '5-bet', 'See the charts')
     const choose = (row: string, option: string) =>
       page.getByRole('group', { name: row }).getByRole('button', { name: option, exact: true }).click()
-    const legend = page.locator('.chart-legend')
+    const legend = page.locator('app-rangeeditor .chart-legend')
     await choose('Scenario', 'Open')
     await choose('Hero', 'LJ')
     const own = /[\d.]+%/.exec(await legend.innerText())![0]

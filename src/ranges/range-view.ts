@@ -42,7 +42,6 @@ export class RangeView {
     page.changeDetectorRef.detectChanges()
     const closed = new Promise<void>(done => this.waiting.push(done))
     const backButton = this.platform.backButton.subscribeWithPriority(OVERLAY, () => this.close())
-    if (!this.dialog.isConnected) document.body.append(this.dialog)
     if (!this.dialog.open) this.dialog.showModal()
     page.location.nativeElement.scrollTop = 0
     await closed
@@ -66,6 +65,7 @@ export class RangeView {
     page.instance.closed.subscribe(() => this.close())
     this.application.attachView(page.hostView)
     this.dialog.append(page.location.nativeElement)
+    document.body.append(this.dialog)
     return page
   }
 
