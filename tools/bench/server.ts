@@ -25,14 +25,12 @@ export async function* server(): AsyncGenerator<[name: string, figure: string]> 
 }
 
 /**
- * How many it counts while players at 20 places give them as fast as they can. They travel as the app
- * sends them: several together, with a receipt that the next commit takes back.
+ * How many it counts while players at 20 places give them as fast as they can. They travel as the app sends them: several
+ * together, with a receipt that the next commit takes back.
  */
 async function answersPerSecond(databaseUrl: string): Promise<number> {
   const server = await TestServer.start({ DATABASE_URL: databaseUrl, PROXY: '127.0.0.1,::1' })
-  // One after the other: each keeps a connection to the database while its password is scrambled.
-  const players: Player[] = []
-  while (players.length < PLAYERS) players.push(await signUp(server.address))
+  const players = await Promise.all(Array.from({ length: PLAYERS }, () => signUp(server.address)))
   const start = Date.now() + WARM_UP
   let answers = 0
   const play = async ({ name, post }: Player) => {
