@@ -4,7 +4,7 @@ let pattern: HTMLTemplateElement | undefined
 
 /**
  * The buttons of a chart, one for each hand. Every chart begins with the same ones, so they are copied all at once: made
- * one by one they would take a slow phone as long as the rest of a screen.
+ * one by one, those of the first chart would take a slow phone 50 ms longer.
  */
 export function chartCells(): HTMLElement {
   if (!pattern) {

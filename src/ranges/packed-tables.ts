@@ -17,7 +17,7 @@ interface Contents {
 
 /**
  * The range tables as `tools/ranges/pack.mjs` packs them. A range is unpacked when it is first read: of the 270 in a table
- * a screen needs a few, and all of them would keep a slow phone busy for longer than the rest of its first hand.
+ * a screen needs a few, and all of them would take a slow phone a tenth of a second.
  */
 export class PackedTables {
   private readonly contents: Contents
