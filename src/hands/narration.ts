@@ -2,6 +2,7 @@ import { PlayerAction, PlayerRole } from '../core/actions'
 import { isBetAction } from '../strategy/action-helpers'
 import type { Street } from '../strategy/action-sequence'
 import type { SeatAction, StreetRecord } from '../table/street'
+import { uncalledBet } from '../table/chips'
 import { showChips } from '../table/poker-table'
 import { BOARD_CARDS, potSize, raisesIn, seatsOf, type Hand } from './hand'
 import { isOver, seenStreets, type Moment } from './script'
@@ -72,9 +73,10 @@ export function showdownInfoLines(hand: Hand, { result }: Moment): string[] {
 export function foldInfoLines(hand: Hand, moment: Moment): string[] {
   if (hand.ending !== 'fold' || !isOver(hand, moment)) return []
   const { heroPosition, villainPosition } = hand
-  const won = showChips(potSize(hand))
+  const seats = seatsOf(hand)
+  const won = showChips(potSize(hand) - uncalledBet(seats))
   const beforeFlop = moment.street === 'preflop'
-  if (seatsOf(hand)[heroPosition].folded) return beforeFlop ? [] : [`You folded. ${villainPosition} wins ${won}.`]
+  if (seats[heroPosition].folded) return beforeFlop ? [] : [`You folded. ${villainPosition} wins ${won}.`]
   const isUncontested = beforeFlop && raisesIn(hand.streets[0].actions).length === 1
   return [isUncontested ? 'Everybody folded. You win the blinds.' : `${villainPosition} folded. You win ${won}.`]
 }

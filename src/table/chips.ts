@@ -60,6 +60,14 @@ export function potOf(seats: SeatStates, anteSize: number): number {
   return roundChips(Object.values(seats).reduce((sum, seat) => sum + seat.total, anteSize))
 }
 
+/** What nobody called of the highest bet. It goes back, and is no part of what is won. */
+export function uncalledBet(seats: SeatStates): number {
+  const [most, second] = Object.values(seats)
+    .map(seat => seat.total)
+    .sort((one, other) => other - one)
+  return roundChips(most - second)
+}
+
 export const highestBet = (seats: SeatStates): number => Math.max(...Object.values(seats).map(seat => seat.streetBet))
 
 /** The chips that a bet or raise puts in front of its seat, if the stack allows. The pot holds what has been bet. */

@@ -1,6 +1,6 @@
 import { roundChips } from '../../core/preflop-sizes'
-import { seatsOfTable, type SeatName } from '../../core/seats'
-import { potOf } from '../../table/chips'
+import type { SeatName } from '../../core/seats'
+import { potOf, uncalledBet } from '../../table/chips'
 import { seatsOf, type Hand } from '../hand'
 import { showdownOf } from '../showdown'
 import { playersLeft } from './play-out'
@@ -10,7 +10,6 @@ const RAKE = 0.045
 
 /** Where the chips of a played hand go. Together they are all that was put in. */
 export interface Settlement {
-  /** The part of the last bet that nobody called. It goes back, and is no part of the pot. */
   uncalled: number
   total: number
   rake: number
@@ -28,10 +27,7 @@ function winnersOf(hand: Hand): SeatName[] {
 
 export function settle(hand: Hand): Settlement {
   const seats = seatsOf(hand)
-  const [most, second] = seatsOfTable(hand.players)
-    .map(seat => seats[seat].total)
-    .sort((one, other) => other - one)
-  const uncalled = roundChips(most - second)
+  const uncalled = uncalledBet(seats)
   const total = roundChips(potOf(seats, 0) - uncalled)
   const rake = hand.streets.length > 1 ? roundChips(total * RAKE) : 0
 
