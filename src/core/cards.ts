@@ -60,7 +60,7 @@ export const getSecondCard = (combo: ComboId): string => combo.slice(secondCardA
 export const convertAcesTo1 = (card: string): string => (/^.14$/.test(card) ? `${card[0]}1` : card)
 export const convertAcesTo14 = (card: string): string => (/^.1$/.test(card) ? `${card}4` : card)
 
-/** The two cards of a combo as written; null for a text that isn't two different cards. */
+/** The two cards of a combo as written; null for a text that isn't two different cards. Only tests call this. */
 export function reformatHand(combo: string): [string, string] | null {
   const [, first, second] = /^([cdhs]\d+)([cdhs]\d+)$/.exec(combo) ?? []
   return first && first !== second ? [first, second] : null

@@ -6,6 +6,7 @@ import { preflopEquity } from './preflop-showdown'
 import { equityAgainstHand, equityAgainstRange } from './showdowns'
 import { ALL_HANDS, type RangeEntry } from './starting-hands'
 
+/** The equities here are in percent, with tenths. Only tests ask for them: the screens ask a worker, for exact ones. */
 const withTenths = (equity: number): number => inPercent(equity, 1, 1)
 
 /** Of two hands, on a flop, turn or river. Cards are written as "Ah". */

@@ -10,7 +10,7 @@ export type Outcome = readonly [category: number, ...ranks: number[]]
 
 type SevenCards = Parameters<typeof strengthOfSeven>
 
-/** What seven different cards are worth. */
+/** What seven different cards are worth, told in full. Only tests ask so much: the app compares strengths. */
 export function getOutcome(cards: SevenCards): Outcome {
   const { value, sequence } = readStrength(strengthOfSeven(...cards))
   const category = value + 1

@@ -17,7 +17,7 @@ import { computePreflopDecision, computePreflopHandType, type PreflopSpotDecisio
 import { calculateRngCorrectActions, type RngMode, type Roll } from '../ranges/roll'
 
 /** One hand in one spot, with its roll. Asked again, it is the same in everything. */
-export interface PreflopQuestion {
+export interface SpotQuestion {
   players: PlayerCount
   range: RangeFamilyName
   rangeTable: RangeTable
@@ -45,7 +45,7 @@ export const offersRaise = (spot: PreflopScenarioKey, range: RangeFamilyName): b
 export function drawQuestion(
   { wanted, range, rangeTable, rng }: QuestionSetup,
   previous?: PreflopScenarioCategory,
-): PreflopQuestion | undefined {
+): SpotQuestion | undefined {
   const { players } = wanted
   for (let draw = 0; draw < DRAWS; draw++) {
     const spot = getScenarioPreflop(wanted, previous)
@@ -60,5 +60,5 @@ export function drawQuestion(
   return undefined
 }
 
-export const categoryOf = ({ decision }: PreflopQuestion): PreflopScenarioCategory =>
+export const categoryOf = ({ decision }: SpotQuestion): PreflopScenarioCategory =>
   getScenarioCategoryFromPreflopScenario(decision.scenarioText)

@@ -49,7 +49,7 @@ import { SIMULATOR_TRACKS } from '../training/simulator-tracks'
 import { SpotStatsComponent, type CountedSpot } from '../training/spot-stats.component'
 import { INFO } from './info-texts'
 import { LevelBannerComponent } from './level-banner.component'
-import { describeSpot } from './recommended-spot'
+import { spotTitle } from './recommended-spot'
 import { FOCUS_NAMES } from './setup'
 import { readDetails, readStats, type Stats, type StatsDetails } from './stats'
 import { StatsDetailsComponent } from './stats-details.component'
@@ -111,7 +111,7 @@ export class DashboardComponent {
   protected readonly game = computed(() => SIMULATOR_TRACKS[this.trainingMode()].game)
 
   protected readonly accuracyColor = accuracyColor
-  protected readonly describeSpot = describeSpot
+  protected readonly spotTitle = spotTitle
   protected readonly inPercent = inPercent
   protected readonly SPOTS = SPOTS
 

@@ -4,10 +4,10 @@ import type { RangeTable } from '../core/starting-hands'
 import { RangeChartComponent } from '../ranges/range-chart.component'
 import type { HandDeviation } from '../services/hand-deviations'
 import {
-  describeSpot,
   mistakeCorners,
   spotChart,
   spotInsight,
+  spotTitle,
   topMistakes,
   type RecommendedSpot,
 } from './recommended-spot'
@@ -20,7 +20,7 @@ import {
   template: `
     <header>
       <p>{{ spotInsight(spot()) }}</p>
-      <h3>{{ describeSpot(spot()) }}</h3>
+      <h3>{{ spotTitle(spot()) }}</h3>
     </header>
     @if (chart(); as chart) {
       <div class="chart">
@@ -106,6 +106,6 @@ export class RecommendedSpotComponent {
   protected readonly corners = computed(() => mistakeCorners(this.mistakes()))
   protected readonly examples = computed(() => topMistakes(this.mistakes()))
 
-  protected readonly describeSpot = describeSpot
+  protected readonly spotTitle = spotTitle
   protected readonly spotInsight = spotInsight
 }

@@ -37,7 +37,7 @@ export function recommendSpot(
   )
 }
 
-export const describeSpot = ({ scenario, positionPair }: RecommendedSpot): string =>
+export const spotTitle = ({ scenario, positionPair }: RecommendedSpot): string =>
   scenario === 'Unopened pot' ? `Open from ${positionPair}` : `${scenario} — ${positionPair}`
 
 const IMPORTANCE: Readonly<Partial<Record<PreflopScenarioCategory, readonly [weak: string, strong: string]>>> = {

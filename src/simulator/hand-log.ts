@@ -7,7 +7,7 @@ import { answeredSequence } from '../hands/history/answered-sequence'
 import type { SessionHandLogEntry } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
 import { scenarioTypeToString } from '../strategy/scenario-types'
-import { type PlayedHand } from './session'
+import type { PlayedHand } from './played-session'
 import { sessionDecision } from './session-decision'
 
 /** Stored actions have no chips. */

@@ -3,14 +3,14 @@ import type { Properties } from '../platform/event-reports'
 import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
 import { simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
-import type { Session } from './session'
+import type { PlayedSession } from './played-session'
 import type { Table } from './spot-choice'
 
 /** What the simulator's events tell about. */
 export interface Reported {
   game: TimedGame<unknown>
   table: Table
-  session: Session
+  session: PlayedSession
   trainerSessionId: string
   /** The address asks for one spot. */
   practisesSpot: boolean

@@ -12,7 +12,7 @@ import { simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import { handLog } from './hand-log'
 import type { Progress } from './running-record'
-import type { Session } from './session'
+import type { PlayedSession } from './played-session'
 import { sessionDecision } from './session-decision'
 import type { Table } from './spot-choice'
 
@@ -24,7 +24,7 @@ const countsOf = (decisions: readonly SessionDecision[], street: Street): Street
 /** Nobody reads more of them. */
 const HANDS_LOGGED = 50
 
-function logOf({ hands }: Session, first: number): SessionHandLogEntry[] {
+function logOf({ hands }: PlayedSession, first: number): SessionHandLogEntry[] {
   const log: SessionHandLogEntry[] = []
   for (let hand = first; hand < hands.length && log.length < HANDS_LOGGED; hand++) {
     log.push(...handLog(hands[hand], hand + 1))
@@ -34,7 +34,7 @@ function logOf({ hands }: Session, first: number): SessionHandLogEntry[] {
 
 /** The session from there on. */
 export function sessionRecord(
-  session: Session,
+  session: PlayedSession,
   before: Progress,
   { range, players }: Table,
   game: TimedGame<unknown>,

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core'
 import { DecisionFiguresComponent } from '../training/decision-figures.component'
-import type { Session } from './session'
+import type { PlayedSession } from './played-session'
 
 /** How a session went, in figures. */
 @Component({
@@ -41,5 +41,5 @@ import type { Session } from './session'
   `,
 })
 export class SummaryComponent {
-  readonly session = input.required<Session>()
+  readonly session = input.required<PlayedSession>()
 }

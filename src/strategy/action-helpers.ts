@@ -64,6 +64,7 @@ export const isBetOrRaiseAction = (action: PlayerAction): boolean => BETS.has(ac
 export const isAllInAction = (action: PlayerAction): boolean => action === AllIn
 
 export const getBetFraction = (action: PlayerAction): number => sizeOf(action)?.fraction ?? 0
+/** Only tests call this. */
 export const getBetSize = (action: PlayerAction): number => sizeOf(action)?.size ?? 0
 export const getBetActionMultiplier = (action: PlayerAction): number | undefined => BETS.get(action)?.multiplier
 export const getRaiseActionMultiplier = (action: PlayerAction): number | undefined => RAISES.get(action)?.multiplier

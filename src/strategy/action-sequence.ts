@@ -108,7 +108,7 @@ function describeEntry({ actor, position, action }: ActionSequenceEntry): string
   return `(${PlayerRole[actor] ?? 'Unknown Actor'}, ${seat}, ${done})`
 }
 
-/** The hand in four lines, for the log. */
+/** The hand in four lines, for a log. Only tests call this. */
 export function stringifyActionSequence(sequence: ActionSequence): string {
   const line = (label: string, street: Street) => `${label}: ${sequence[street].map(describeEntry).join(', ')}`
   return [line('Preflop', 'preflop'), line('Flop', 'flop'), line('Turn', 'turn'), line('River', 'river')].join('\n')

@@ -18,7 +18,7 @@ function raiseSize(raise: number, seat: SeatName, other: SeatName): PlayerAction
 
 /**
  * A preflop line as it is played at a table of six: every seat acts once in turn, then the two players who are left
- * go on. Where the villain acts first after the flop, the sequence ends with his action there.
+ * go on. Where the villain acts first after the flop, the sequence ends with his action there. Only tests call this.
  */
 export function getActionSequencePreflopAndFlop(
   scenario: PostflopScenario,

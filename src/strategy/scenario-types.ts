@@ -26,6 +26,7 @@ export function scenarioTypeOf(raises: number, heroInPosition: boolean, heroRais
   return { pot: POTS[Math.min(Math.max(raises, 1), POTS.length) - 1], heroInPosition, heroRaisedLast }
 }
 
+/** The kind of pot that a preflop line leads to. Only tests call this. */
 export function mapToScenarioType(scenario: PostflopScenario): PostflopScenarioType {
   const actions = parseLine(mapTextScenarioToType(scenario))!
   const raises = actions.filter(({ action }) => action === 'Raise')

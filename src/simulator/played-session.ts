@@ -10,7 +10,7 @@ export interface PlayedHand {
 }
 
 /** The hands played since the start or the last "Play again". Every figure is counted from them. */
-export class Session {
+export class PlayedSession {
   readonly startTime = Date.now()
   readonly hands: PlayedHand[] = []
 
