@@ -31,9 +31,9 @@ export function readLevel(stored: unknown): number {
   return level >= 1 ? Math.min(level, HIGHEST_LEVEL) : 1
 }
 
-const levelSetting = ({ key }: (typeof LEVEL_TRACKS)[number]) => setting(key, 1, readLevel)
+const levelSetting = (game: ScoreGame) => setting(LEVEL_TRACKS.find(track => track.game === game)!.key, 1, readLevel)
 
-const onDevice = () => levelsOf(track => levelSetting(track).read())
+const onDevice = () => levelsOf(({ game }) => levelSetting(game).read())
 
 /** Stands for the account that a guest doesn't have yet. */
 const GUEST = 'guest'
@@ -70,13 +70,30 @@ export class Levels {
     this.reached.set(onDevice())
   }
 
-  reach(game: ScoreGame, level: number): void {
-    this.change({ [game]: level })
+  /**
+   * A level is won by whoever began the game, whoever is signed in by now. It counts for nothing where he has come
+   * further meanwhile, in another tab or on another device, or has begun again.
+   */
+  reach(game: ScoreGame, level: number, player: Player | null): void {
+    const uid = player?.uid ?? GUEST
+    const { owner, unsent } = levelSync.read()
+    const isShown = uid === this.current || uid === (owner ?? GUEST)
+    const stored = levelSetting(game)
+    const before = isShown ? stored.read() : (unsent[uid]?.[game]?.[1] ?? level - 1)
+    if (before !== level - 1) return
+    this.note(uid, changes => noteChange(changes, game, before, level))
+    if (isShown) stored.write(level)
+    void this.getUserLevels()
   }
 
   /** Every game begins again. */
   resetLevel(): void {
-    this.change(levelsOf(() => 1))
+    for (const { game } of LEVEL_TRACKS) {
+      const stored = levelSetting(game)
+      this.note(this.current, changes => noteChange(changes, game, stored.read(), 1))
+      stored.write(1)
+    }
+    void this.getUserLevels()
   }
 
   /** Brings device and account together. */
@@ -88,18 +105,6 @@ export class Levels {
   /** The account is gone, and what waits for it with it. */
   forget({ uid }: Pick<Player, 'uid'>): void {
     this.note(uid, () => ({}))
-  }
-
-  private change(levels: Partial<AllLevels>): void {
-    const uid = this.session.player?.uid ?? GUEST
-    for (const track of LEVEL_TRACKS) {
-      const level = levels[track.game]
-      if (level === undefined) continue
-      const stored = levelSetting(track)
-      this.note(uid, changes => noteChange(changes, track.game, stored.read(), level))
-      stored.write(level)
-    }
-    void this.getUserLevels()
   }
 
   /** Never fails: what the account doesn't learn now, it learns next time. */
@@ -130,8 +135,12 @@ export class Levels {
     levelSync.write({ ...levelSync.read(), owner: player.uid })
     if (isFromDevice) return
     const newest = settled(levels, this.changesOf(player))
-    for (const track of LEVEL_TRACKS) levelSetting(track).write(newest[track.game])
+    for (const { game } of LEVEL_TRACKS) levelSetting(game).write(newest[game])
     this.load()
+  }
+
+  private get current(): string {
+    return this.session.player?.uid ?? GUEST
   }
 
   private changesOf({ uid }: Player): Changes {

@@ -80,13 +80,15 @@ test('ten right, seven right, three mistakes: 24 points for a guest', async () =
 
 test("a signed-in player's new best, and a level that goes to the account", async () => {
   const ann = { uid: '7', displayName: 'Ann', email: 'ann@example.org' }
-  localStorage.setItem('level_nr_odds', '12')
+  localStorage.setItem('level_nr_odds', '8')
   const { game, log, answer } = play({ asksForReview: true }, {}, 'play', ann)
-  answer(300, 'right')
-  expect(game.standing()).toMatchObject({ userLevel: 9, score: 2700 })
+  answer(200, 'right')
   expect(localStorage.getItem('levelSync')).toContain('"7"')
+  game.playNextLevel()
+  answer(300, 'right')
+  expect(game.standing()).toMatchObject({ userLevel: 9, score: 4300 })
   await game.gameOver('Your time ran out.')
-  expect(log.slice(-5)).toEqual(['review', 'saved Ann 2700', 'notice', 'confetti', 'fanfare'])
+  expect(log.slice(-5)).toEqual(['review', 'saved Ann 4300', 'notice', 'confetti', 'fanfare'])
 })
 
 test('a score that fails to save sounds like any other game over, and is reported', async () => {
