@@ -83,14 +83,21 @@ export function getVillainOptions(offer: Offer, filters: FilterState): SeatName[
   return seats.filter(seat => canMeet(pairs, yourPositions, [seat]))
 }
 
-/** The filters without what is no longer offered: the category first, then the hero's seats, then the villain's. */
+/**
+ * The filters without what is no longer offered: seats that the table doesn't have, then the category, then seats of the
+ * hero and of the villain that don't go with the rest.
+ */
 export function keepOffered(offer: Offer, filters: FilterState): FilterState {
-  const actionSelection = getActionOptions(offer, filters).includes(filters.actionSelection)
+  const isAtTable = (seat: SeatName) => seatsOfTable(offer.players).includes(seat)
+  const yourPositions = filters.yourPositions.filter(isAtTable)
+  const opponentPositions = filters.opponentPositions.filter(isAtTable)
+  const atTable = { ...filters, yourPositions, opponentPositions }
+  const actionSelection = getActionOptions(offer, atTable).includes(filters.actionSelection)
     ? filters.actionSelection
     : 'Any'
-  const withAction = { ...filters, actionSelection }
+  const withAction = { ...atTable, actionSelection }
   const heroes = getHeroOptions(offer, hasOpponent(withAction) ? withAction : { ...withAction, opponentPositions: [] })
-  const withHeroes = { ...withAction, yourPositions: filters.yourPositions.filter(seat => heroes.includes(seat)) }
+  const withHeroes = { ...withAction, yourPositions: yourPositions.filter(seat => heroes.includes(seat)) }
   const villains = getVillainOptions(offer, withHeroes)
-  return { ...withHeroes, opponentPositions: filters.opponentPositions.filter(seat => villains.includes(seat)) }
+  return { ...withHeroes, opponentPositions: opponentPositions.filter(seat => villains.includes(seat)) }
 }

@@ -117,6 +117,18 @@ test('each kind of focus area keeps its filters', () => {
   expect(told[1]).toEqual(['Positions Updated', "EP1 removed - this position doesn't exist in 8-max."])
 })
 
+test("an opponent's seat that a smaller table lacks takes no seat of the player's with it", () => {
+  const setup = open()
+  setup.setTrainingMode('preflop')
+  setup.setTableSize(9)
+  setup.setAction('Opponent raised')
+  setup.toggleYourPosition('BB')
+  setup.toggleOpponentPosition('EP2')
+  setup.toggleOpponentPosition('CO')
+  setup.setTableSize(6)
+  expect(setup.chosen().filters).toMatchObject({ yourPositions: ['BB'], opponentPositions: ['CO'] })
+})
+
 test('a spot that only short stacks lack on the flop is kept, and nothing is told of it', () => {
   const setup = open()
   setup.setTrainingMode('preflop')
