@@ -43,7 +43,7 @@ const chosenFamily = (state: unknown): RangeFamilyName => {
     PokerTableComponent,
     StrengthMistakesComponent,
   ],
-  host: { '(document:keydown)': 'handleKeyPress($event)' },
+  host: { '(document:keydown)': 'handleKeyPress($event)', '(document:keyup)': 'handleKeyPress($event)' },
   templateUrl: './postflop.page.html',
   styleUrl: './postflop.page.css',
 })

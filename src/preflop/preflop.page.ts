@@ -38,7 +38,7 @@ const preflopSurroundings = (): PreflopSurroundings => ({
     PokerTableComponent,
     PreflopMistakesComponent,
   ],
-  host: { '(document:keydown)': 'handleKeyPress($event)' },
+  host: { '(document:keydown)': 'handleKeyPress($event)', '(document:keyup)': 'handleKeyPress($event)' },
   templateUrl: './preflop.page.html',
   styleUrl: './preflop.page.css',
 })

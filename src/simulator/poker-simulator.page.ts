@@ -66,7 +66,7 @@ function simulatorSurroundings(): SimulatorSurroundings {
     PokerTableComponent,
     SummaryComponent,
   ],
-  host: { '(document:keydown)': 'handleKeyPress($event)' },
+  host: { '(document:keydown)': 'handleKeyPress($event)', '(document:keyup)': 'handleKeyPress($event)' },
   templateUrl: './poker-simulator.page.html',
   styleUrl: './poker-simulator.page.css',
 })

@@ -56,3 +56,27 @@ test("the player's keys answer with what there is to do; only Enter and Space go
   new AnswerKeys().press(press(' '), { skip: () => did.push('skip') })
   expect(did.filter(entry => entry !== 'nothing else')).toEqual(['fold', 'call', 'raise', 'check', 'bet', 'skip'])
 })
+
+test('Space, Enter and a modifier answer where the player has set them, and throw no hand away', () => {
+  for (const [name, key] of Object.entries({ foldKey: ' ', callKey: 'Control', raiseKey: 'Enter' })) {
+    localStorage.setItem(name, key)
+  }
+  const skip = () => did.push('skip')
+  const type = (events: Partial<KeyboardEvent>[], actions: KeyActions) => {
+    did = []
+    const keys = new AnswerKeys()
+    for (const event of events) keys.press(press(event.key!, event), actions)
+    return did.filter(entry => entry !== 'nothing else')
+  }
+  const [space, enter] = [[{ key: ' ' }], [{ key: 'Enter' }]]
+  const control: Partial<KeyboardEvent>[] = [
+    { key: 'Control', ctrlKey: true },
+    { key: 'Control', type: 'keyup' },
+  ]
+  const copy = control.toSpliced(1, 0, { key: 'c', ctrlKey: true }, { key: 'c', ctrlKey: true, type: 'keyup' })
+  const facingAllIn = { answers: doing('fold', 'call'), skip }
+
+  expect([space, control, enter, copy].map(events => type(events, facingAllIn))).toEqual([['fold'], ['call'], [], []])
+  expect(type(space, { ...facingAllIn, any: () => did.push('any') })).toEqual(['any'])
+  expect(type(space, { skip })).toEqual(['skip'])
+})

@@ -38,7 +38,7 @@ export interface KeyActions {
 }
 
 type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target' | 'preventDefault'> &
-  Partial<Pick<KeyboardEvent, 'ctrlKey' | 'metaKey' | 'altKey'>>
+  Partial<Pick<KeyboardEvent, 'type' | 'ctrlKey' | 'metaKey' | 'altKey'>>
 
 const GO_ON = ['enter', ' ']
 
@@ -53,30 +53,42 @@ function isTaken(key: string, target: EventTarget | null): boolean {
   return GO_ON.includes(key) && Boolean(element?.matches?.(PRESSED_BY_KEY))
 }
 
+/** What the player has set a key for. */
+const answersOf = (key: string): AnswerType[] =>
+  MEANINGS.filter(([hotkey]) => hotkey.read().toLowerCase() === key).flatMap(([, types]) => types)
+
+/** Enter and Space go on too, but where they answer they do nothing else: that would throw the hand away. */
 function actionOf(key: string, { any, skip, answers }: KeyActions): (() => void) | undefined {
   if (any) return any
-  if (GO_ON.includes(key)) return skip
-  const wanted = MEANINGS.filter(([hotkey]) => hotkey.read().toLowerCase() === key).flatMap(([, types]) => types)
-  const type = wanted.find(candidate => answers?.[candidate])
-  return type && answers?.[type]
+  const wanted = answersOf(key)
+  if (!answers || wanted.length === 0) return GO_ON.includes(key) ? skip : undefined
+  const type = wanted.find(candidate => answers[candidate])
+  return type && answers[type]
 }
 
 /** The keys of a trainer's screen. A held key counts once, and what is meant for others not at all. */
 export class AnswerKeys {
   private lockedUntil = -Infinity
+  private lastPressed = ''
 
   /** Whether the key did something. Then it does nothing else: the button that was pressed last still has the focus. */
   press(event: KeyPress, actions: KeyActions = {}): boolean {
-    const { key, repeat, target, ctrlKey, metaKey, altKey } = event
-    const pressed = key.toLowerCase()
-    const isShortcut = ctrlKey || metaKey || altKey || isModifier(key)
-    const isOthers = repeat || isShortcut || pressed === 'tab' || isTaken(pressed, target)
-    if (isOthers || performance.now() < this.lockedUntil) return false
-    const act = actionOf(pressed, actions)
+    const { repeat, target, ctrlKey, metaKey, altKey } = event
+    const key = event.key.toLowerCase()
+    const isOthers = repeat || ctrlKey || metaKey || altKey || key === 'tab' || isTaken(key, target)
+    if (!this.counts(key, event.type === 'keyup') || isOthers || performance.now() < this.lockedUntil) return false
+    const act = actionOf(key, actions)
     if (!act) return false
     event.preventDefault()
     this.lockedUntil = performance.now() + DEBOUNCE
     act()
     return true
+  }
+
+  /** A modifier may begin a shortcut. Only when it is let go is it known to have been pressed alone, as an answer. */
+  private counts(key: string, isLetGo: boolean): boolean {
+    if (!isLetGo) this.lastPressed = key
+    if (!isModifier(key)) return !isLetGo
+    return isLetGo && key === this.lastPressed && answersOf(key).length > 0
   }
 }
