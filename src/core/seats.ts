@@ -1,4 +1,4 @@
-/** The nine seats, first to act before the flop first. */
+/** The nine seats, first to act before the flop first. Their places here are stored with played hands and never change. */
 export const ALL_SEATS = ['EP1', 'EP2', 'EP3', 'LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB'] as const
 
 export type SeatName = (typeof ALL_SEATS)[number]

@@ -1,9 +1,10 @@
+import type { PlayerAction, PlayerRole } from '../core/actions'
 import type { BoardTexture } from '../core/board-texture'
 import type { CardId } from '../core/cards'
 import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioKey } from '../core/spots'
 import type { StartingHandKey } from '../core/starting-hands'
-import type { ActionSequence, PostflopStreet, Street } from '../strategy/action-sequence'
+import type { PostflopStreet, Street } from '../strategy/action-sequence'
 
 export type MistakeType = 'overfolding' | 'overcalling' | 'underplaying' | 'overplaying'
 
@@ -38,6 +39,13 @@ export interface PostflopSessionDecision extends SessionAnswer {
 
 export type SessionDecision = PreflopSessionDecision | PostflopSessionDecision
 
+interface LoggedAction {
+  actor: PlayerRole
+  /** The seat's place in `ALL_SEATS`. Sessions stored by earlier versions name the seat. */
+  position: number
+  action: PlayerAction
+}
+
 /** A hand as it was played: whole, or up to a mistake after the flop. */
 export interface SessionHandLogEntry {
   handNumber: number
@@ -51,7 +59,7 @@ export interface SessionHandLogEntry {
   villainCards: readonly CardId[]
   boardCards: readonly CardId[]
   stackSize: number
-  actionSequence: ActionSequence
+  actionSequence: Readonly<Record<Street, readonly LoggedAction[]>>
   decisions: readonly {
     street: Street
     correct: boolean
@@ -74,7 +82,7 @@ export interface SimulatorSessionStats {
   rangeDisplay: string
   focusArea: 'fullhand' | 'preflop' | 'flop' | 'postflop'
   mode: 'play' | 'practice'
-  gameType: string
+  gameType: 'cash' | 'mtt'
   players: '6-max' | '9-max'
   stackSize: number
   /** What the player says of his experience. */

@@ -1,26 +1,27 @@
+import { ALL_SEATS } from '../core/seats'
 import { getScenarioDisplayActionFromPreflopScenario } from '../core/spots'
 import { formatActionDisplay } from '../hands/decision-texts'
 import { scenarioType } from '../hands/gameplan-spot'
 import { decisionOf, type GradedAnswer } from '../hands/graded-answer'
 import { actionSequence, BOARD_CARDS, isHeroInPosition, type Hand } from '../hands/hand'
 import { answeredSequence } from '../hands/history/answered-sequence'
-import type { SessionHandLogEntry } from '../services/simulator-session'
+import type { SessionHandLogEntry, SimulatorSessionStats } from '../services/simulator-session'
 import type { ActionSequence } from '../strategy/action-sequence'
 import { scenarioTypeToString } from '../strategy/scenario-types'
 import type { PlayedHand } from './played-session'
 import { sessionDecision } from './session-decision'
 
-/** Stored actions have no chips. */
-function withoutChips({ preflop, flop, turn, river }: ActionSequence): ActionSequence {
+/** Logged actions have no chips, and their seats are numbers. */
+function logged({ preflop, flop, turn, river }: ActionSequence): SessionHandLogEntry['actionSequence'] {
   const plain = (actions: ActionSequence['flop']) =>
-    actions.map(({ actor, position, action }) => ({ actor, position, action }))
+    actions.map(({ actor, position, action }) => ({ actor, position: ALL_SEATS.indexOf(position), action }))
   return { preflop: plain(preflop), flop: plain(flop), turn: plain(turn), river: plain(river) }
 }
 
 function logEntry(
   hand: Hand,
   answers: readonly GradedAnswer[],
-  told: Pick<SessionHandLogEntry, 'handNumber' | 'actionSequence' | 'boardCards' | 'streetsPlayed'>,
+  told: Pick<SessionHandLogEntry, 'handNumber' | 'boardCards' | 'streetsPlayed'> & { actionSequence: ActionSequence },
 ): SessionHandLogEntry {
   const first = decisionOf(answers[0])
   return {
@@ -38,7 +39,7 @@ function logEntry(
     villainCards: hand.villainHand,
     boardCards: told.boardCards,
     stackSize: hand.stackSize,
-    actionSequence: withoutChips(told.actionSequence),
+    actionSequence: logged(told.actionSequence),
     decisions: answers.map(sessionDecision).map(decision => ({
       street: decision.street,
       correct: decision.correct,
@@ -51,14 +52,22 @@ function logEntry(
   }
 }
 
-/** A hand without a mistake is logged whole, one with mistakes after the flop up to each of them. */
-export function handLog({ hand, answers }: PlayedHand, handNumber: number): SessionHandLogEntry[] {
+/**
+ * A hand without a mistake is logged whole, one with mistakes after the flop up to each of them. In tournaments mistakes
+ * aren't logged.
+ */
+export function handLog(
+  { hand, answers }: PlayedHand,
+  handNumber: number,
+  gameType: SimulatorSessionStats['gameType'],
+): SessionHandLogEntry[] {
   const mistakes = answers.filter(({ isRight }) => !isRight)
   if (mistakes.length === 0) {
     const streetsPlayed = hand.streetOrder.filter(street => street !== 'preflop')
     const { boardCards } = hand
     return [logEntry(hand, answers, { handNumber, actionSequence: actionSequence(hand), boardCards, streetsPlayed })]
   }
+  if (gameType === 'mtt') return []
   return mistakes
     .filter(mistake => decisionOf(mistake).street !== 'preflop')
     .map(mistake => {

@@ -24,10 +24,14 @@ const countsOf = (decisions: readonly SessionDecision[], street: Street): Street
 /** Nobody reads more of them. */
 const HANDS_LOGGED = 50
 
-function logOf({ hands }: PlayedSession, first: number): SessionHandLogEntry[] {
+function logOf(
+  { hands }: PlayedSession,
+  first: number,
+  gameType: SimulatorSessionStats['gameType'],
+): SessionHandLogEntry[] {
   const log: SessionHandLogEntry[] = []
   for (let hand = first; hand < hands.length && log.length < HANDS_LOGGED; hand++) {
-    log.push(...handLog(hands[hand], hand + 1))
+    log.push(...handLog(hands[hand], hand + 1, gameType))
   }
   return log
 }
@@ -42,12 +46,13 @@ export function sessionRecord(
   const decisions = session.answers.slice(before.answers).map(sessionDecision)
   const correctDecisions = decisions.filter(({ correct }) => correct).length
   const trainingMode = simulatorSettings.trainingMode.read()
+  const gameType = simulatorSettings.gameType.read() ?? 'cash'
   return {
     range,
     rangeDisplay: range,
     focusArea: trainingMode === 'full-hand' ? 'fullhand' : trainingMode,
     mode: game.practice() ? 'practice' : 'play',
-    gameType: simulatorSettings.gameType.read() ?? 'cash',
+    gameType,
     players: players === 6 ? '6-max' : '9-max',
     stackSize: stackDepth(range),
     level: pokerExperience.read() ?? 'intermediate',
@@ -65,6 +70,6 @@ export function sessionRecord(
     appVersion: appInfo.version,
     platform: platformSetting.read() || 'unknown',
     decisions,
-    handLog: logOf(session, before.hands),
+    handLog: logOf(session, before.hands, gameType),
   }
 }

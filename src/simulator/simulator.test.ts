@@ -512,8 +512,25 @@ describe('what a player’s session leaves behind', () => {
     expect(decisions[0]).toMatchObject({ street: 'flop', correct: false, handType: expect.any(String) })
     expect(handLog[0]).toMatchObject({ hasMistake: true, streetsPlayed: ['flop'], decisions: [{ street: 'flop' }] })
     expect(handLog[0].boardCards).toHaveLength(3)
-    const { actor } = handLog[0].actionSequence.flop.at(-1)!
-    expect(actor).toBe(PlayerRole.Hero)
+    const { hand } = simulator.round()!
+    expect(handLog[0].actionSequence.flop.at(-1)).toEqual({
+      actor: PlayerRole.Hero,
+      position: ['EP1', 'EP2', 'EP3', 'LJ', 'HJ', 'CO', 'BTN', 'SB', 'BB'].indexOf(hand.heroPosition),
+      action: expect.any(Number),
+    })
+  })
+
+  test('of a tournament only hands without a mistake are logged', async () => {
+    const settings = { simulatorTrainingMode: 'flop', simulatorGameType: 'mtt' }
+    const { simulator, saved, answer, closeView, untilAsked } = open(settings)
+    await untilAsked()
+    await answer(false)
+    await closeView()
+    simulator.next()
+    await untilAsked()
+    await answer(true)
+    simulator.leave()
+    expect(saved[0]).toMatchObject({ mistakes: 1, handLog: [{ handNumber: 2, hasMistake: false }] })
   })
 
   test('opening the simulator and leaving it stores nothing', () => {
