@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { environment } from '../../src/platform/environment'
 import { readArticle } from './markdown'
 
 const read = (...lines: string[]) =>
@@ -43,6 +44,11 @@ test('chances are counted against the ranges, on any street', () => {
 test('articles follow each other in one window, the printable charts have their own', () => {
   expect(read('[Odds](../odds/)')).toContain('<a href="../odds/">Odds</a>')
   expect(read('[Charts](../printable-range-charts/?table=cash_100)')).toContain('target="_blank"')
+})
+
+test('who writes to us finds the address that the app names', () => {
+  const link = `<a href="mailto:${environment.supportEmail}?subject=Charts">${environment.supportEmail}</a>`
+  expect(read('[{support}](mailto:{support}?subject=Charts)')).toContain(link)
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { Marked, type Tokens } from 'marked'
+import { environment } from '../../src/platform/environment'
 import { escapeText } from '../../src/platform/markup'
 import { drawCards } from './cards'
 import { chanceToWin } from './chances'
@@ -94,6 +95,7 @@ export function readArticle(text: string, places: Places): Page {
   const { title, description, also } = head
   if (!title || !description) throw new Error('The title or the description is missing')
   // A number and its unit stay on one line.
-  const tokens = markdown.lexer(body.replaceAll(/(\d) bb\b/g, '$1\u00a0bb'))
+  const written = body.replaceAll(/(\d) bb\b/g, '$1\u00a0bb').replaceAll('{support}', environment.supportEmail)
+  const tokens = markdown.lexer(written)
   return { title, description, also: also?.split(' ') ?? [], body: markdown.parser(tokens) }
 }
