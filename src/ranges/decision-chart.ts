@@ -41,10 +41,12 @@ export class DecisionChart {
 
   private cellOf(hand: StartingHandKey): ButtonStyle {
     const reached = this.height[hand] ?? 0
-    const shareOf = (weight = 0) => (reached ? weight / reached : 0)
+    const [raise, call] = [this.raise[hand] ?? 0, this.call[hand] ?? 0]
+    // A player's own ranges can go on with more of a hand than gets there. They do so with all that does.
+    const shareOf = (weight: number) => (reached ? weight / Math.max(reached, raise + call) : 0)
     return {
-      '--raise-percentage': shareOf(this.raise[hand]),
-      '--call-percentage': shareOf(this.call[hand]),
+      '--raise-percentage': shareOf(raise),
+      '--call-percentage': shareOf(call),
       '--action-height': `${100 * reached}%`,
     }
   }

@@ -58,6 +58,14 @@ describe('a chart', () => {
     ])
   })
 
+  test('plays no more of a hand than gets there', () => {
+    const { cells } = new DecisionChart({ AA: 0.5 }, { AA: 0.5, '98s': 1 }, { AA: 0.25, '98s': 0.25 })
+    expect((['AA', '98s'] as const).map(hand => Object.values(cells[hand]!))).toEqual([
+      [0.5, 0.5, '25%'],
+      [0, 1, '25%'],
+    ])
+  })
+
   test('counts only what an earlier raise of the hero brought there', () => {
     const table = rangeTable('cash_100_kvx')
     const chart = chartOfSpot(table, '3BetBBvsBTN')

@@ -37,10 +37,11 @@ test('the weakest seats with five hands are recommended', () => {
 })
 
 test('the chart has a hand’s raises and calls side by side, as high as it is played', () => {
-  const table = { OpenCO: { AA: 1, KQo: 0.5 }, LimpCO: { KQo: 0.25 } }
+  const table = { OpenCO: { AA: 1, KQo: 0.5 }, LimpCO: { AA: 1, KQo: 0.25 } }
   const spot = { scenario: 'Unopened pot', positionPair: 'CO', accuracy: 60 } as const
   const { cells } = spotChart(spot, table)!
   expect(cells.KQo).toEqual({ '--raise-percentage': 2 / 3, '--call-percentage': 1 / 3, '--action-height': '75%' })
+  expect(cells.AA).toEqual({ '--raise-percentage': 0.5, '--call-percentage': 0.5, '--action-height': '100%' })
   expect(cells['72o']).toEqual({ '--raise-percentage': 0, '--call-percentage': 0, '--action-height': '100%' })
   expect(spotChart({ ...spot, scenario: 'Opponent 5-bet', positionPair: 'CO vs BTN' }, table)).toBeUndefined()
 })

@@ -55,7 +55,7 @@ export function spotChart({ scenario, positionPair }: RecommendedSpot, table: Ra
   const spot = spotOfPair(scenario, positionPair)
   if (!spot || scenario === 'Opponent 5-bet') return undefined
   const { raise, call } = chartOfSpot(table, spot)
-  const played = ALL_HANDS.map(hand => [hand, (raise[hand] ?? 0) + (call[hand] ?? 0) || 1])
+  const played = ALL_HANDS.map(hand => [hand, Math.min((raise[hand] ?? 0) + (call[hand] ?? 0) || 1, 1)])
   return new DecisionChart(raise, call, Object.fromEntries(played))
 }
 
