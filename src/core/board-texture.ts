@@ -35,11 +35,16 @@ export function identifyBoardTexture(boardCards: readonly CardId[]): BoardTextur
   return TESTS.find(([, holds]) => holds(board))?.[0] ?? BoardTexture.HighCard
 }
 
+/** The rank that nobody can beat beside four of a kind on the river's board. None on other boards. */
+export function bestKicker(boardCards: readonly CardId[]): number | undefined {
+  const { size, four } = new CardSet(boardCards.map(convertCardFormat))
+  if (size < 5 || !four) return undefined
+  return four === bit(ACE) ? ACE - 1 : ACE
+}
+
 /** Whether the best hand lies on the board, so that nobody can win: an ace-high straight, or four of a kind. */
 export function isBestHandOnBoard(boardCards: readonly CardId[]): boolean {
   const board = new CardSet(boardCards.map(convertCardFormat))
-  if (board.size < 5) return false
-  const { once, four } = board
-  if (once === above(9)) return suited(board) < 3 || suited(board) === 5
-  return four > 0 && highest(once & ~four) === (four === bit(ACE) ? ACE - 1 : ACE)
+  if (board.size === 5 && board.once === above(9)) return suited(board) < 3 || suited(board) === 5
+  return highest(board.once & ~board.four) === bestKicker(boardCards)
 }

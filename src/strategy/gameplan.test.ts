@@ -73,12 +73,15 @@ const SITUATIONS = `
   SRP IP PFC  | 9d 8c 2h       | v Check | Jh Ts | Check (Bet33): check to see a cheap turn and realize your equity.
 
   An all-in as the first bet is called by some weak pairs, also where flushes are possible.
-  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call, the gameplan goes on with this kind of hand.
+  SRP IP PFR  | Ks 7s 2s       | v AllIn | Ah 7d | Call: call your marginal pair.
   SRP IP PFR  | Ks 7s 2s       | v Bet33 | Ah 7d | Fold: fold against villain's aggression.
 
   The best hand lies on the board.
   SRP IP PFC  | As Kd Qh Js Tc | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3s 3h | Call: The best hand lies on the board, so nobody can win. With a call you get your half of the pot.
   SRP IP PFC  | As Ks Qh Js Tc | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3d 3h | Fold: fold your weak hand that has minimal showdown value.
+  SRP IP PFC  | 7d 7c 7h 7s Kd | v Bet33, h Call / v Bet66, h Call / v Bet100 | As 5h | Call: Four of a kind lies on the board, and nobody can have a better card beside it than you. With a call you win, or get your half of the pot.
+  SRP IP PFC  | 7d 7c 7h 7s 2d | v Bet33, h Call / v Bet66, h Call / v Bet100 | Ks 5h | Fold: fold your weak hand.
+  SRP IP PFC  | Ad Ac Ah As 2d | v Bet33, h Call / v Bet66, h Call / v Bet100 | Ks 5h | Call: Four of a kind lies on the board, and nobody can have a better card beside it than you. With a call you win, or get your half of the pot.
 
   Boards that make strong hands likely ask for them.
   SRP IP PFC  | 7d 7c 7h Kd    | v Bet33, h Call / v Bet66 | 9s 9h | Raise3x: raise your very strong hand for value.
@@ -132,9 +135,10 @@ test.each([
 })
 
 test.each([
-  ['Kh 8h', 'call, the gameplan goes on with this kind of hand. (Facing All-In, so we call instead of raise/bet.)'],
-  ['Ah Ks', 'call, the gameplan goes on with this kind of hand.'],
-  ['9s 8s', 'call, the gameplan goes on with this kind of hand.'],
+  ['Kh 8h', 'call your strong hand for value. (Facing All-In, so we call instead of raise/bet.)'],
+  ['8h 5h', 'call with your strong hand.'],
+  ['Ah Ks', 'call to strengthen you calling range.'],
+  ['9s 8s', 'call your marginal pair.'],
   ['Ad 4d', 'call to realize your drawing equity. (Facing All-In, so we call instead of raise/bet.)'],
   ['Jd 4d', 'call to realize your drawing equity.'],
 ])('%s calls an all-in, whatever it does with a bet', (holeCards, reason) => {

@@ -1,6 +1,6 @@
 import { PlayerAction } from '../core/actions'
-import { BoardTexture, identifyBoardTexture, isBestHandOnBoard } from '../core/board-texture'
-import { CardSet } from '../core/card-set'
+import { bestKicker, BoardTexture, identifyBoardTexture, isBestHandOnBoard } from '../core/board-texture'
+import { ACE, CardSet } from '../core/card-set'
 import { convertCardFormat, type CardId } from '../core/cards'
 import { identifyHandType } from '../core/classify-hand'
 import { HandClass } from '../core/hand-classes'
@@ -67,6 +67,8 @@ const SPECIAL_CASE_REASONS = {
   checkToAggressor: 'When out of position, you should usually check to aggressor on the previous street.',
   checkSets: 'When out of position, you should usually check sets on the flop to strengthen checking range.',
   callSplit: 'The best hand lies on the board, so nobody can win. With a call you get your half of the pot.',
+  callBestKicker:
+    'Four of a kind lies on the board, and nobody can have a better card beside it than you. With a call you win, or get your half of the pot.',
 }
 
 /** A bet or raise of this share of the stack leaves too little behind to fold later. */
@@ -127,11 +129,10 @@ function decideWhenNoBetMade(spot: GameplanSpot, handClass: HandClass): Postflop
 /** Over an all-in there is no raise, and one that commits the stack is an all-in itself. */
 function decideToRaise(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
   const { betCount, stackPot } = spot
-  if (isFacingAllIn(spot)) {
-    const note = '(Facing All-In, so we call instead of raise/bet.)'
-    return { action: Call, betCount, reason: `${explain(spot, handClass, 'call')} ${note}` }
-  }
   const reason = explain(spot, handClass, 'raise')
+  if (isFacingAllIn(spot)) {
+    return { action: Call, betCount, reason: `${reason} (Facing All-In, so we call instead of raise/bet.)` }
+  }
   const faced = stackPot ? getLastBetAmountFromSequence(actionsOnStreet(spot), stackPot.pot) : 0
   if (stackPot && commits(faced * getRaiseActionMultiplier(Raise3x)!, stackPot)) {
     const note = '(Raise would use 60%+ of stack, so we go all-in.)'
@@ -140,14 +141,21 @@ function decideToRaise(spot: GameplanSpot, handClass: HandClass): PostflopDecisi
   return { action: Raise3x, betCount, reason }
 }
 
+/** A hand that can't lose is never folded, however little it adds to the board. */
+function reasonToCall({ board }: GameplanSpot, handClass: HandClass): string | undefined {
+  if (isBestHandOnBoard(board)) return SPECIAL_CASE_REASONS.callSplit
+  const kicker = bestKicker(board)
+  const unbeaten = kicker === ACE ? HandClass.AceHigh : HandClass.KingHigh
+  return kicker && handClass === unbeaten ? SPECIAL_CASE_REASONS.callBestKicker : undefined
+}
+
 function decideWhenFacingBet(spot: GameplanSpot, handClass: HandClass): PostflopDecision {
   const { texture, betCount } = spot
   const range = handClassRange(getRequiredRangeWhenFacingBet(texture, betCount), texture)
   if (range.raise.includes(handClass)) return decideToRaise(spot, handClass)
   if (range.call.includes(handClass)) return { action: Call, betCount, reason: explain(spot, handClass, 'call') }
-  if (isBestHandOnBoard(spot.board)) {
-    return { action: Call, betCount, reason: SPECIAL_CASE_REASONS.callSplit, isSpecialCase: true }
-  }
+  const reason = reasonToCall(spot, handClass)
+  if (reason) return { action: Call, betCount, reason, isSpecialCase: true }
   return { action: Fold, betCount, reason: explain(spot, handClass, 'fold') }
 }
 

@@ -29,6 +29,9 @@ const lowFlush: Condition = ({ handClass, texture }) =>
   handClass === HandClass.FlushNotNut && texture === BoardTexture.FourFlushCards
 const highOverpair: Condition = ({ handClass }) => handClass === HandClass.TopOverpair
 const beforeRiver: Condition = ({ street }) => street !== 'river'
+/** There is no raise over an all-in. What would raise calls. */
+const facingAllIn: Condition = spot => spot.facingAllIn
+const allInBeforeRiver: Condition = spot => facingAllIn(spot) && beforeRiver(spot)
 const onFlop: Condition = ({ street }) => street === 'flop'
 const lastToActOnRiver: Condition = ({ street, inPosition }) => street === 'river' && inPosition
 
@@ -38,11 +41,6 @@ const FOLD_MADE_HAND: Reasons = [
   "fold against villain's aggression.",
 ]
 const FOLD_DRAW: Reasons = ["fold your draw against villain's aggression."]
-/** No bluff can follow an all-in, and nobody folds to a raise. The gameplan looks at the hand alone, not at the price. */
-const CALL_ALL_IN: [Condition, string] = [
-  ({ facingAllIn }) => facingAllIn,
-  'call, the gameplan goes on with this kind of hand.',
-]
 const CALL_DRAW: Reasons = ['call to realize your drawing equity.']
 const CHECK_DRAW: Reasons = [
   [lastToActOnRiver, 'check a hand that is not strong enough to bet for value.'],
@@ -68,10 +66,10 @@ const GROUPS: readonly ReasonGroup[] = [
       HandClass.TripsWithGoodKicker,
     ],
     bet: [[lowFlush, 'bet your strong hand for value.'], 'bet your very strong hand for value.'],
-    raise: ['raise your very strong hand for value.'],
+    raise: [[facingAllIn, 'call your very strong hand for value.'], 'raise your very strong hand for value.'],
     call: [
-      CALL_ALL_IN,
       [scaryBoard, 'call, your hands relative strength is not enough to raise.'],
+      [allInBeforeRiver, 'call with your very strong hand.'],
       [beforeRiver, 'call to induce bluffs or allow villain to catch up.'],
       'call',
     ],
@@ -86,10 +84,10 @@ const GROUPS: readonly ReasonGroup[] = [
   {
     handClasses: [HandClass.TripsWithWeakKicker, HandClass.TopTwoPair, HandClass.TwoPairNotTop],
     bet: ['bet your strong hand for value.'],
-    raise: ['raise your strong hand for value.'],
+    raise: [[facingAllIn, 'call your strong hand for value.'], 'raise your strong hand for value.'],
     call: [
-      CALL_ALL_IN,
       [scaryBoard, 'call, your hands relative strength is not enough to raise.'],
+      [allInBeforeRiver, 'call with your strong hand.'],
       [beforeRiver, 'call to induce bluffs or allow villain to catch up.'],
       "call, your hand isn't strong enough to raise",
     ],
@@ -111,9 +109,8 @@ const GROUPS: readonly ReasonGroup[] = [
       HandClass.TopPairWeakKicker,
     ],
     bet: ['bet your good pair for value.'],
-    raise: ['raise your good pair for value.'],
+    raise: [[facingAllIn, 'call your good pair for value.'], 'raise your good pair for value.'],
     call: [
-      CALL_ALL_IN,
       [scaryBoard, 'call, your hands relative strength is not enough to raise.'],
       'call to strengthen you calling range.',
     ],
@@ -138,6 +135,7 @@ const GROUPS: readonly ReasonGroup[] = [
       'bet as a semi-bluff with a strong draw that has good equity when called and can win immediately when villain folds.',
     ],
     raise: [
+      [facingAllIn, 'call to realize your drawing equity.'],
       'raise as a semi-bluff with a strong draw that has good equity when called and can win immediately when villain folds.',
     ],
     call: CALL_DRAW,
@@ -161,7 +159,7 @@ const GROUPS: readonly ReasonGroup[] = [
     handClasses: [HandClass.UnderPair, HandClass.SecondPair, HandClass.ThirdPair, HandClass.LowPair],
     bet: [[beforeRiver, 'bet your vulnerable pair for value and protection.'], 'bet your weak pair for thin value.'],
     raise: ['raise your weak pair as a semi-bluff.'],
-    call: [CALL_ALL_IN, 'call your marginal pair.'],
+    call: ['call your marginal pair.'],
     fold: FOLD_MADE_HAND,
     check: ['check a hand that is not strong enough to bet for value.'],
   },
