@@ -6,8 +6,8 @@ const GTO_TRUTHS = [
   'This means that sometimes you will take different actions with the same hand in the same scenario.',
   'It makes the ranges very difficult to learn, but also very difficult to play against.',
 ]
-const MADE_FOR_CASH = 'The cash game ranges are made for rake at $50 NL and 2.5 bb open size UTG - BTN.'
-const MADE_FOR_MTT = 'The MTT ranges are based on ChipEV and 0.125 bb ante.'
+const CASH_BASIS = 'The cash game ranges are based on rake at $50 NL and 2.5 bb open size UTG - BTN.'
+const MTT_BASIS = 'The MTT ranges are based on ChipEV and 0.125 bb ante.'
 
 const paragraphs = (...texts: string[]): string => texts.join('<br><br>')
 
@@ -15,12 +15,12 @@ const paragraphs = (...texts: string[]): string => texts.join('<br><br>')
 export const RANGE_INFO = {
   simplified: paragraphs(
     'The ranges are based on mixed strategies (GTO - Game Theory Optimal) that have been simplified.',
-    MADE_FOR_CASH,
-    MADE_FOR_MTT,
+    CASH_BASIS,
+    MTT_BASIS,
     NO_FULL_SOLUTION,
   ),
-  gtoCash: paragraphs(...GTO_TRUTHS, MADE_FOR_CASH, NO_FULL_SOLUTION),
-  gtoMTT: paragraphs(...GTO_TRUTHS, MADE_FOR_MTT, NO_FULL_SOLUTION),
+  gtoCash: paragraphs(...GTO_TRUTHS, CASH_BASIS, NO_FULL_SOLUTION),
+  gtoMTT: paragraphs(...GTO_TRUTHS, MTT_BASIS, NO_FULL_SOLUTION),
   rng: paragraphs(
     'RNG is a Random Number Generator.',
     'Off - All actions that are included with some frequency are approved.',
@@ -43,16 +43,20 @@ export interface FamilyDescription {
 
 const CHIP_EV = 'It is based on ChipEV, which means it works best relatively far from the money.'
 
+/** Only with 10 bb, where it is all-in or fold, is the game solved. */
+const basisOf = (stack: number): string =>
+  stack === 10 ? 'based on an MTT (Multi-Table Tournament) solution' : 'for an MTT (Multi-Table Tournament)'
+
 const tournamentKVX = (stack: number): FamilyDescription => ({
   opening: 'is a Tavrun Optimized range',
   info: 'simplified',
-  text: `for an MTT (Multi-Table Tournament) with ${stack} bb effective stack.`,
+  text: `${basisOf(stack)} with ${stack} bb effective stack.`,
   more: CHIP_EV,
 })
 const tournamentGTO = (stack: number): FamilyDescription => ({
-  opening: 'is the full strategy',
+  opening: 'is a GTO-based',
   info: 'gtoMTT',
-  text: `with mixed frequencies for an MTT (Multi-Table Tournament) with ${stack} bb effective stack.`,
+  text: `range for an MTT (Multi-Table Tournament) with ${stack} bb effective stack.`,
   more: CHIP_EV,
 })
 
@@ -77,9 +81,9 @@ const CASH: Readonly<Record<RangeType, FamilyDescription>> = {
       'but much easier to learn.',
   },
   GTO: {
-    opening: 'is the full strategy',
+    opening: 'is a GTO-based',
     info: 'gtoCash',
-    text: 'with mixed frequencies. It works well for both online and live cash games.',
+    text: 'range that works well for both online and live cash games.',
   },
 }
 

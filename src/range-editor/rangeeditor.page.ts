@@ -48,7 +48,7 @@ import { ViewerSession } from './viewer-session'
 import { YourRanges } from './your-ranges'
 
 const FORMAT_INFO = [
-  'The cash game ranges are made for rake at 50 NL and 2.5 bb open size UTG - BTN.',
+  'The cash game ranges are based on rake at 50 NL and 2.5 bb open size UTG - BTN.',
   NO_FULL_SOLUTION,
   '',
   'The MTT (Multi-Table Tournament) ranges are based on ChipEV and 0.125 bb ante.',

@@ -11,8 +11,8 @@ export const OPENING_SIZES = ['2.5bb', '2bb', '3bb'] as const
 export type OpeningSize = (typeof OPENING_SIZES)[number]
 
 export const RANGE_TYPE_TEXTS: Readonly<Record<RangeType, string>> = {
-  KVX: 'Each hand has one clear action, simplified from the mixed strategy.',
-  Simple: 'Simplified ranges without bluffs. Easier than GTO, but less refined than KVX.',
+  KVX: 'Each hand has one clear action. Based on solver analysis, and simplified from the mixed strategy.',
+  Simple: 'Older simplified ranges. Easier than GTO, but less refined than KVX.',
   Pro: 'Advanced ranges with 50/50 mixed actions where it adds value, otherwise pure. Harder to learn than KVX.',
   GTO: 'The full strategy with mixed frequencies. Most precise, but hardest to memorize.',
 }

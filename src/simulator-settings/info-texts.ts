@@ -20,7 +20,7 @@ export const INFO = {
   ),
   gameType: alert(
     'Game Type',
-    `<strong>Cash</strong> - play with the money you bring to the table. Blinds stay the same. Ranges are made for NL50 rake and a 2.5 bb open size. ${NO_FULL_SOLUTION}`,
+    `<strong>Cash</strong> - play with the money you bring to the table. Blinds stay the same. Ranges are based on NL50 rake and a 2.5 bb open size. ${NO_FULL_SOLUTION}`,
     '<strong>MTT</strong> - Multi-Table Tournament with rising blinds where players are knocked out as they lose their chips. Ranges are based on ChipEV with a 0.125 ante.',
   ),
   players: alert('Players', 'Number of players at the table.'),
@@ -33,7 +33,7 @@ export const INFO = {
   openingSize: alert(
     'Opening Size',
     '<strong>2.5 bb</strong> — open raise 2.5 bb (EP1–BTN). SB opens 3 bb.',
-    '<strong>2 bb</strong> — open raise 2 bb (EP1–BTN). SB opens 3 bb.',
+    '<strong>2 bb</strong> — open raise 2 bb (EP1–BTN). SB opens 2.5 bb.',
     '<strong>3 bb</strong> — open raise 3 bb (EP1–BTN). SB opens 3.5 bb.',
   ),
   animationSpeed: alert(
