@@ -61,6 +61,10 @@ test('an account and its name are made together, or not at all', async () => {
     await expect(other.create('eve@example.org', 'secret', name), name).rejects.toMatchObject({ code: 'invalid' })
   }
   await expect(other.create('eve@example.org', 'short', 'Eve')).rejects.toThrow('Password too short')
+  // To bring the accents of a long text in order takes minutes.
+  const endless = 'e\u0301\u0323'.repeat(200)
+  await expect(other.isNameTaken(endless)).rejects.toMatchObject({ code: 'invalid' })
+  await expect(other.create('eve@example.org', endless, 'Eve')).rejects.toMatchObject({ code: 'invalid' })
   expect(other.current).toBeNull()
   await expect(other.create('jose@example.org', 'secret', 'Jose\u0301')).resolves.toMatchObject({
     displayName: 'Jos\u00e9',

@@ -37,11 +37,15 @@ const nameTaken = () => new Refusal(409, 'name-taken', 'This username is already
 
 const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1]
 
+/** In characters. What is done with names and passwords may take a hundred times as long for ten times as many. */
+const LONGEST_TEXT = 300
+
 /** The named texts of a form. */
 function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
   const form = (body ?? {}) as Record<Name, string>
   const isText = (value: unknown) => typeof value === 'string' && !value.includes('\0')
   if (!names.every(name => isText(form[name]))) throw invalid('Something is missing in this form.')
+  if (names.some(name => form[name].length > LONGEST_TEXT)) throw invalid('Something in this form is too long.')
   return form
 }
 
