@@ -172,7 +172,8 @@ function apply(access: Access, write: Write, { id, data: before }: Draft, now: D
   const given = 'data' in write ? write.data : {}
   if (fixed.some(field => field in given) || !includes((writes ?? adds)!, id, after)) throw forbidden()
   if (!scores.every(field => isScore(after[field]))) throw invalid('A score is a whole number up to a million.')
-  return { ...after, ...Object.fromEntries(fixed.map(field => [field, before?.[field]])) }
+  for (const field of fixed) after[field] = before?.[field]
+  return after
 }
 
 function store(sql: Sql, commit: string, gone: readonly Place[], kept: readonly Packed[]): void {

@@ -244,6 +244,11 @@ test('a commit is whole, of at most 500 writes and 100,000 fields, and done once
   await expect(documents.commit(many(501))).rejects.toMatchObject({ code: 'invalid' })
   await expect(documents.commit([...many(10), set('feedback', {})])).rejects.toMatchObject(forbidden)
   expect(await documents.query({ collection })).toEqual([])
+  const add: Write = { kind: 'merge', collection: 'simulatorStats/Ann/counts', id: 'b', data: { n: increment(1) } }
+  await documents.commit([add, add])
+  await expect(documents.commit([add, set('feedback', {})])).rejects.toMatchObject(forbidden)
+  await documents.commit([add])
+  expect(await documents.get(add.collection, 'b')).toEqual({ n: 3 })
   await documents.commit(many(500))
   expect(await documents.query({ collection })).toHaveLength(500)
   const ranges = Array.from({ length: 270 }, (_, n) => set(collection, Object.fromEntries(fields(169)), `range ${n}`))

@@ -1,6 +1,9 @@
 import type { Fields, Write } from '../src/platform/documents'
 import { invalid } from './refusal'
 
+/** A document, or a map in it, that a commit works on. */
+type Content = Record<string, unknown>
+
 const isMap = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 function storable(text: string): string {
@@ -15,32 +18,30 @@ function storable(text: string): string {
  * one.
  */
 function settle(value: unknown, before: unknown, merging: boolean, now: Date): unknown {
-  const inside = (item: unknown, old: unknown) => settle(item, old, merging, now)
-  if (Array.isArray(value)) return value.map(item => inside(item, undefined))
+  if (Array.isArray(value)) return value.map(item => settle(item, undefined, merging, now))
   if (typeof value === 'string') return storable(value)
   if (!isMap(value)) return value
   if (typeof value['$increment'] === 'number') return (typeof before === 'number' ? before : 0) + value['$increment']
   if (value['$now'] === true) return { $date: now.getTime() }
   if (typeof value['$date'] === 'number') return { $date: value['$date'] }
   const old = isMap(before) ? before : {}
-  const entries = Object.entries(value).map(([key, item]) => {
-    if (key.startsWith('$')) throw invalid(`"${key}" can't be a field's name.`)
-    return [storable(key), inside(item, old[key])]
-  })
-  const fields = Object.fromEntries(entries)
-  return merging && !('$date' in old) ? { ...old, ...fields } : fields
+  return settleFields(value, old, merging && !('$date' in old) ? old : {}, merging, now)
 }
 
-/** The document after a write, or null when there is none any more. */
-export function written(write: Write, before: Fields | null, now: Date): Fields | null {
-  switch (write.kind) {
-    case 'delete':
-      return null
-    case 'set':
-      return settle(write.data, undefined, false, now) as Fields
-    case 'merge':
-      return settle(write.data, before ?? {}, true, now) as Fields
-    case 'update':
-      return { ...before, ...(settle(write.data, before, false, now) as Fields) }
+function settleFields(fields: Fields, old: Fields, into: Content, merging: boolean, now: Date): Content {
+  for (const [key, value] of Object.entries(fields)) {
+    if (key.startsWith('$')) throw invalid(`"${key}" can't be a field's name.`)
+    into[storable(key)] = settle(value, Object.hasOwn(old, key) ? old[key] : undefined, merging, now)
   }
+  return into
+}
+
+/**
+ * The document after a write, or null when there is none any more. It is `before` that changes: a commit may hold
+ * hundreds of small writes to one large document, and a copy for each would take a minute.
+ */
+export function written(write: Write, before: Content | null, now: Date): Content | null {
+  if (write.kind === 'delete') return null
+  const document = (write.kind !== 'set' && before) || {}
+  return settleFields(write.data, document, document, write.kind === 'merge', now)
 }
