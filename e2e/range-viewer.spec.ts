@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { HAND_LISTS, RANGE_FAMILIES } from '../src/core/range-families'
 import { remember } from './player'
 
 // All choices lie beside the chart. A screen that is held upright folds some away.
@@ -188,4 +189,19 @@ test('a guest finds the charts to print on the page that explains them', async (
   const charts = await window
   await expect(charts.locator('h1')).toHaveText('Preflop ranges: MTT - 100 bb KVX')
   await expect(charts.locator('figure')).toHaveCount(65)
+})
+
+test('other programs find every table, and the hands that are dealt from them, as JSON', async ({ request }) => {
+  const read = async (file: string) => (await request.get(`/assets/${file}.json`)).json()
+  for (const { table } of RANGE_FAMILIES) {
+    expect(await read(`preflopRanges/${table}`), table).toMatchObject({ WideRange: { AA: 1 }, EmptyRange: { AA: 0 } })
+  }
+  for (const list of Object.keys(HAND_LISTS)) {
+    const hands = await read(`postflopHands/${list}`)
+    expect(hands.at(-1), list).toMatchObject({
+      board: { length: 5 },
+      yourCards: { length: 2 },
+      riverEquity: expect.any(Number),
+    })
+  }
 })

@@ -16,6 +16,7 @@ const run = (...command) => execFileSync(process.execPath, command, { stdio: 'in
 run('node_modules/@angular/cli/bin/ng.js', 'build')
 await makeFewFiles('dist/app')
 run('tools/run.mjs', 'articles/write.ts')
+run('tools/run.mjs', 'hands/write.ts')
 await bundleServer('dist')
 await rm('dist/empty-database', { recursive: true, force: true })
 await cp(await emptyDatabase(), 'dist/empty-database', { recursive: true })
