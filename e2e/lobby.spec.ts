@@ -164,6 +164,30 @@ test('news stand where the operator wants them, with a way into the app or out o
   await expect(next.getByRole('button', { name: 'Google Play' })).toHaveCount(0)
 })
 
+test('the lobby does not move when news arrive on top', async ({ page }) => {
+  /** The news come once the lobby can be tapped. Answers where it stood before and where it stands with them. */
+  const start = async (values: object, text: string) => {
+    let arrive = () => {}
+    const tapped = new Promise<void>(resolve => (arrive = resolve))
+    await page.route('**/api/configuration', route => tapped.then(() => route.fulfill({ json: values })))
+    await page.goto('/lobby')
+    const exercise = page.getByRole('button', { name: 'Hand Ranking' })
+    await exercise.click({ trial: true })
+    const before = await exercise.boundingBox()
+    arrive()
+    await expect(page.getByText(text)).toBeInViewport()
+    return [before, await exercise.boundingBox()]
+  }
+  await remember(page, { poker_knowledge: 'None' })
+  const [before, after] = await start({}, 'New to poker?')
+  expect(after).toEqual(before)
+
+  const news = { news: 'Tonight we play', showAlertMessageOnTop: true }
+  await start(news, news.news)
+  const [atNextStart, withNews] = await start(news, news.news)
+  expect(withNews).toEqual(atNextStart)
+})
+
 test('a browser held sideways offers both stores, once the news are known', async ({ page, context }) => {
   await context.route(/google|apple/, route => route.fulfill({ body: 'The store' }))
   const reports = collectReports(page)

@@ -12,7 +12,7 @@ test.each([
   ['None', {}, 'New to poker?', 'top', 0],
   ['Rules', {}, 'New to poker?', 'top', 0],
   ['Basic', {}, 'New to poker?', 'bottom', 2000],
-  ['Undefined', ON_TOP, 'New to poker?', 'bottom', 2000],
+  ['Undefined', ON_TOP, 'New to poker?', 'top', 2000],
   ['None', { news: 'Hello' }, 'Hello', 'bottom', 2000],
   ['None', { news: 'Hello', ...ON_TOP }, 'Hello', 'top', 2000],
 ] as const)(
@@ -26,10 +26,14 @@ test.each([
     news.load(config)
     if (ms) {
       vi.advanceTimersByTime(ms - 1)
-      expect(news.text()).toBe('')
+      expect(news.isLoaded()).toBe(false)
       vi.advanceTimersByTime(1)
     }
-    expect(news.text()).toContain(text)
-    expect(news.isOnTop()).toBe(place === 'top')
+    expect(news.isLoaded()).toBe(true)
+    const atNextStart = new LobbyNews()
+    for (const lobby of [news, atNextStart]) {
+      expect(lobby.card().text).toContain(text)
+      expect(lobby.isOnTop()).toBe(place === 'top')
+    }
   },
 )

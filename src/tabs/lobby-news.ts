@@ -1,43 +1,69 @@
-import { signal } from '@angular/core'
+import { computed, signal } from '@angular/core'
 import type { RemoteConfig } from '../platform/remote-config'
+import { jsonSetting } from '../platform/setting'
 import { pokerKnowledge } from '../services/poker-experience'
 
-/** What the news say as long as the operator hasn't written any. */
-const NEWS_FOR_NEWCOMERS = {
-  news: 'New to poker? Seven short lessons show you how to play.',
-  newsButtonText: 'Start learning',
-  newsButtonLink: 'fundamentals',
+interface NewsCard {
+  readonly text: string
+  readonly buttonText: string
+  readonly buttonLink: string
 }
 
-/** News don't push the lobby around while it is still being built up. */
+interface News {
+  /** Missing as long as the operator hasn't written any. */
+  readonly card?: NewsCard
+  readonly isOnTop: boolean
+}
+
+/** What the card says until the operator has news. */
+const FOR_NEWCOMERS: NewsCard = {
+  text: 'New to poker? Seven short lessons show you how to play.',
+  buttonText: 'Start learning',
+  buttonLink: 'fundamentals',
+}
+
+const lastNews = jsonSetting<News>('lastNews', { isOnTop: false }, value => value as News)
+
+/** In ms: the lobby is looked at before the news in it. */
 const NEWS_DELAY = 2000
 
 const isNewToPoker = () => ['None', 'Rules'].includes(pokerKnowledge.read())
 
 /**
  * What the operator tells all players, with a way into the app or out of it. Until he does, the way to the lessons, which
- * comes first for who is new to poker.
+ * comes first for who is new to poker. Unseen, the card has its place from the first picture on, as this device last had
+ * it: the lobby doesn't move under the finger when the news arrive.
  */
 export class LobbyNews {
-  readonly text = signal('')
-  readonly buttonText = signal('')
-  readonly buttonLink = signal('')
+  private readonly news = signal(lastNews.read())
+  readonly card = computed(() => this.news().card ?? FOR_NEWCOMERS)
   readonly isLoaded = signal(false)
-  readonly isOnTop = signal(false)
+
+  /** Asked anew each time: on the first start the player says only after the news have come what he knows. */
+  isOnTop(): boolean {
+    return this.news().isOnTop || this.isForNewcomer()
+  }
 
   load(config: Pick<RemoteConfig, 'getBoolean' | 'getString' | 'has'>): void {
-    const hasNews = config.has('news')
-    const comesFirst = !hasNews && isNewToPoker()
-    const read = (key: keyof typeof NEWS_FOR_NEWCOMERS) => (hasNews ? config.getString(key) : NEWS_FOR_NEWCOMERS[key])
-    const show = () => {
-      this.text.set(read('news'))
-      this.buttonText.set(read('newsButtonText'))
-      this.buttonLink.set(read('newsButtonLink'))
-      this.isLoaded.set(true)
+    const card = {
+      text: config.getString('news'),
+      buttonText: config.getString('newsButtonText'),
+      buttonLink: config.getString('newsButtonLink'),
     }
-    this.isOnTop.set(hasNews ? config.getBoolean('showAlertMessageOnTop') : comesFirst)
-    if (comesFirst) show()
-    else setTimeout(show, NEWS_DELAY)
+    const news = { card: config.has('news') ? card : undefined, isOnTop: config.getBoolean('showAlertMessageOnTop') }
+    lastNews.write(news)
+    this.news.set(news)
+    if (this.isForNewcomer()) this.isLoaded.set(true)
+    else setTimeout(() => this.isLoaded.set(true), NEWS_DELAY)
+  }
+
+  /** None will come: the lobby closes up. */
+  drop(): void {
+    this.news.set({ card: { text: '', buttonText: '', buttonLink: '' }, isOnTop: false })
+  }
+
+  private isForNewcomer(): boolean {
+    return !this.news().card && isNewToPoker()
   }
 }
 

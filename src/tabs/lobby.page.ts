@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, DestroyRef, effect, inject, signal, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type OnInit } from '@angular/core'
 import { Router } from '@angular/router'
 import type { ViewWillEnter } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -31,8 +31,6 @@ import { tabBarShown } from './tab-bar'
 const RECORDING_DELAY = 3000
 const SETTLED = 4000
 const REPORT_DELAY = 5000
-
-const DAYS_TO_FIRST_RATING = 10
 
 const STORES = {
   appstore: { name: 'app_store', text: 'iPhone app on the App Store', listing: environment.stores.appstore },
@@ -71,13 +69,10 @@ export class Tab1Page implements OnInit, ViewWillEnter {
   protected readonly androidBrowser = this.web && !this.iosBrowser && this.platform.is('android')
 
   protected readonly news = new LobbyNews()
-  private readonly isConfigured = signal(false)
   /** The questions of the first start stand in place of the lobby. */
   protected readonly showOnboarding = signal(false)
 
   constructor() {
-    // Where they stand depends on the answers.
-    effect(() => this.isConfigured() && !this.showOnboarding() && this.news.load(this.remoteConfig))
     const mark = () => markBody(this.session.player, this.iosBrowser || this.androidBrowser)
     mark()
     inject(DestroyRef).onDestroy(this.session.onChange(mark))
@@ -93,7 +88,7 @@ export class Tab1Page implements OnInit, ViewWillEnter {
     this.analytics.setUserProperties()
     setTimeout(() => {
       if (this.remoteConfig.getBoolean('betaActive')) void this.userDocuments.checkIfBetaUser()
-      void showRatingPrompt(Number(this.remoteConfig.getString('daysToFirstRating') || DAYS_TO_FIRST_RATING))
+      void showRatingPrompt(this.remoteConfig.getString('daysToFirstRating'))
     }, SETTLED)
   }
 
@@ -133,9 +128,10 @@ export class Tab1Page implements OnInit, ViewWillEnter {
       await this.remoteConfig.fetchAndActivate()
     } catch (error) {
       console.warn('[Tab1Page] No remote configuration', error)
+      this.news.drop()
       return
     }
-    this.isConfigured.set(true)
+    this.news.load(this.remoteConfig)
     if (this.remoteConfig.getBoolean('sessionRecordingOn')) {
       setTimeout(() => void this.sessionRecording.init(environment.sessionRecordingKey), RECORDING_DELAY)
     }

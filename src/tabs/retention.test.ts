@@ -26,10 +26,10 @@ test.each([
 })
 
 test('a rating is asked for after ten days, and again after a hundred', async () => {
-  const asked = async (days: number, first = 10) => {
+  const asked = async (days: number, daysNamed = '') => {
     vi.setSystemTime(START + days * 24 * HOUR)
     const before = localStorage.getItem('lastRatingDate')
-    await showRatingPrompt(first)
+    await showRatingPrompt(daysNamed)
     return localStorage.getItem('lastRatingDate') !== before
   }
   expect(await asked(9.4)).toBe(false)
@@ -37,6 +37,6 @@ test('a rating is asked for after ten days, and again after a hundred', async ()
   expect(await asked(109.4)).toBe(false)
   expect(await asked(109.5)).toBe(true)
   localStorage.removeItem('lastRatingDate')
-  expect(await asked(1, Number('soon'))).toBe(false)
-  expect(await asked(0, 0)).toBe(true)
+  expect(await asked(100, 'soon')).toBe(false)
+  expect(await asked(0, '0')).toBe(true)
 })
