@@ -1,4 +1,4 @@
-import { expect, test, type Page, type Request } from '@playwright/test'
+import { expect, test, type Page, type Request, type Route } from '@playwright/test'
 import { inPhoneApp, remember } from './player'
 
 interface Report {
@@ -167,14 +167,12 @@ test('news stand where the operator wants them, with a way into the app or out o
 test('the lobby does not move when news arrive on top', async ({ page }) => {
   /** The news come once the lobby can be tapped. Answers where it stood before and where it stands with them. */
   const start = async (values: object, text: string) => {
-    let arrive = () => {}
-    const tapped = new Promise<void>(resolve => (arrive = resolve))
-    await page.route('**/api/configuration', route => tapped.then(() => route.fulfill({ json: values })))
+    const asked = new Promise<Route>(resolve => void page.route('**/api/configuration', resolve))
     await page.goto('/lobby')
     const exercise = page.getByRole('button', { name: 'Hand Ranking' })
     await exercise.click({ trial: true })
     const before = await exercise.boundingBox()
-    arrive()
+    await (await asked).fulfill({ json: values })
     await expect(page.getByText(text)).toBeInViewport()
     return [before, await exercise.boundingBox()]
   }

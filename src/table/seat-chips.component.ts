@@ -9,15 +9,13 @@ import type { SeatName } from '../core/seats'
     <div [style.--columns]="seats().length > 6 ? 5 : seats().length + 1">
       <button class="chip" type="button" [attr.aria-pressed]="!chosen().length" (click)="cleared.emit()">Any</button>
       @for (seat of seats(); track seat) {
-        <button
-          class="chip"
-          type="button"
-          [class.not-offered]="!offered().includes(seat)"
-          [attr.aria-pressed]="chosen().includes(seat)"
-          (click)="toggled.emit(seat)"
-        >
-          {{ seat }}
-        </button>
+        @if (offered().includes(seat)) {
+          <button class="chip" type="button" [attr.aria-pressed]="chosen().includes(seat)" (click)="toggled.emit(seat)">
+            {{ seat }}
+          </button>
+        } @else {
+          <span class="chip not-offered"></span>
+        }
       }
     </div>
   `,
