@@ -5,7 +5,6 @@ import { hashPassword, verifyPassword } from 'better-auth/crypto'
 import { getMigrations } from 'better-auth/db/migration'
 import { PostgresDialect, type PostgresPool } from 'kysely'
 import type { Session } from '../src/platform/backend'
-import { Allowance, HOUR } from './allowance'
 import { Database, type Pool } from './database'
 import { newPassword } from './letters'
 import type { Post } from './mail'
@@ -15,8 +14,6 @@ import { Turns } from './turns'
 
 const CLIENT = 'x-client-address'
 const YEAR = 365 * 24 * 3600
-/** In an hour, to one account. Anybody can ask for them. */
-const MOST_LETTERS = 3
 
 /** The package's messages are good enough for players, but for these. */
 const PLAIN_WORDS: Readonly<Record<string, string>> = {
@@ -50,7 +47,6 @@ export class Accounts {
   /** Also brings the tables of accounts and sessions up to date. */
   static async open(pool: Pool, settings: Settings, post: Post): Promise<Accounts> {
     const database = new Database(Promise.resolve(pool))
-    const letters = new Allowance(MOST_LETTERS, HOUR)
     const options = {
       baseURL: settings.publicAddress,
       secret: settings.secret,
@@ -66,7 +62,6 @@ export class Accounts {
         revokeSessionsOnPasswordReset: true,
         // Not awaited: the time it takes would tell whether there is such an account.
         async sendResetPassword({ user, token }: { user: User; token: string }) {
-          if (!letters.allows(user.id)) return
           const letter = newPassword(user.name, `${settings.publicAddress}/new-password?token=${token}`)
           post(user.email, letter).catch(error => console.error('A letter could not be sent:', error.message))
         },

@@ -3,12 +3,26 @@ import { mkdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { createTransport } from 'nodemailer'
 import type { Letter } from '../src/services/welcome-mail'
+import { Allowance, HOUR } from './allowance'
 import type { MailSettings } from './settings'
 
 export type Post = (to: string, letter: Letter) => Promise<void>
 
-/** Sends letters; without a mail server, they are written to a folder that only the operator can read. */
-export function openPost({ server, from = 'Tavrun <noreply@localhost>', folder }: MailSettings): Post {
+/** In an hour, to one person. Anybody can sign up with an address that isn't his, and again and again. */
+const MOST_LETTERS = 4
+
+export function openPost(settings: MailSettings): Post {
+  const letters = new Allowance(MOST_LETTERS, HOUR)
+  const deliver = openDelivery(settings)
+  return async (to, letter) => {
+    // Whatever follows a plus, it is the same person's.
+    if (!letters.allows(to.replace(/\+.*@/, '@'))) throw new Error('There have been enough for this address.')
+    await deliver(to, letter)
+  }
+}
+
+/** Without a mail server, letters are written to a folder that only the operator can read. */
+function openDelivery({ server, from = 'Tavrun <noreply@localhost>', folder }: MailSettings): Post {
   if (server) {
     const transport = createTransport(server)
     return async (to, letter) => {

@@ -1,0 +1,16 @@
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { openPost } from './mail'
+
+test('an address gets four letters in an hour, whatever they are about', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'tavrun-mail-'))
+  const post = openPost({ server: undefined, folder, from: undefined, sender: '', links: { ranges: '' } })
+  const letter = { subject: '', html: '' }
+  const spare = ['ann@example.org', 'ann+1@example.org', 'ann+2@example.org', 'ann@example.org', 'ben@example.org']
+  for (const address of spare) await post(address, letter)
+  await expect(post('ann+3@example.org', letter)).rejects.toThrow('enough')
+  expect(readdirSync(folder)).toHaveLength(spare.length)
+  rmSync(folder, { recursive: true })
+})
