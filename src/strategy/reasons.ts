@@ -41,7 +41,7 @@ const FOLD_MADE_HAND: Reasons = [
   "fold against villain's aggression.",
 ]
 const FOLD_DRAW: Reasons = ["fold your draw against villain's aggression."]
-const CALL_DRAW: Reasons = ['call to realize your drawing equity.']
+const CALL_DRAW = 'call to realize your drawing equity.'
 const CHECK_DRAW: Reasons = [
   [lastToActOnRiver, 'check a hand that is not strong enough to bet for value.'],
   [onFlop, 'check to see a cheap turn and realize your equity.'],
@@ -135,10 +135,10 @@ const GROUPS: readonly ReasonGroup[] = [
       'bet as a semi-bluff with a strong draw that has good equity when called and can win immediately when villain folds.',
     ],
     raise: [
-      [facingAllIn, 'call to realize your drawing equity.'],
+      [facingAllIn, CALL_DRAW],
       'raise as a semi-bluff with a strong draw that has good equity when called and can win immediately when villain folds.',
     ],
-    call: CALL_DRAW,
+    call: [CALL_DRAW],
     fold: FOLD_DRAW,
     check: CHECK_DRAW,
   },
@@ -150,7 +150,7 @@ const GROUPS: readonly ReasonGroup[] = [
     raise: [
       'raise as a semi-bluff with a weak draw that has some equity when called and can win immediately when villain folds.',
     ],
-    call: CALL_DRAW,
+    call: [CALL_DRAW],
     fold: FOLD_DRAW,
     check: CHECK_DRAW,
   },
