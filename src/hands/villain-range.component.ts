@@ -18,6 +18,9 @@ export class VillainRangeComponent {
   readonly ranges = input.required<readonly VillainRange[]>()
   /** The street that is open at first. */
   readonly street = input<Street>()
+  readonly subtitle = input<string>()
+  /** Stands over cards of which some are drawn fainter. */
+  readonly shadedNote = input('Shaded hands are sometimes included.')
   /** The player wants to see the chart that the villain's range starts from. */
   readonly chartWanted = output()
 
