@@ -26,8 +26,12 @@ export function ask(hand: Hand): Decision {
     return { ...decision, street, villainAllIn, roll }
   }
   const spot = gameplanSpot(hand, PlayerRole.Hero)
+  const decision = determinePostflopAction(spot, hand.heroHand)
   return {
-    ...determinePostflopAction(spot, hand.heroHand),
+    ...decision,
+    // What a trainer has of its own stands in place of the gameplan's.
+    ...(decision.recommendedBetSize && hand.decoys && { recommendedBetSize: hand.decoys[street] }),
+    ...(decision.wouldRaise && hand.reasonNotToRaise && { reason: hand.reasonNotToRaise }),
     street,
     situation: spot.situation,
     boardTexture: identifyBoardTexture(spot.board),

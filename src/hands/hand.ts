@@ -6,7 +6,7 @@ import { isInPosition, POSTFLOP_ORDER, seatsOfTable, type PlayerCount, type Seat
 import type { RangeTable } from '../core/starting-hands'
 import type { RngMode } from '../ranges/roll'
 import { isAllInAction, isRaiseAction } from '../strategy/action-helpers'
-import type { ActionSequence, Street } from '../strategy/action-sequence'
+import type { ActionSequence, PostflopStreet, Street } from '../strategy/action-sequence'
 import { calculateSeatStates, highestBet, potOf, type SeatStates } from '../table/chips'
 import type { SeatAction, StreetRecord } from '../table/street'
 import type { SimulatorTrainingMode } from '../training/simulator-options'
@@ -29,6 +29,12 @@ export interface Setup {
   streetOrder: readonly Street[]
   /** Dealt because the player has had trouble with the spot, or with this very hand in it. */
   guidedScenarioLabel?: 'Trouble spot' | 'Trouble hand'
+  /** How the two players came to the flop, in the trainer's own words. */
+  preflopInfo?: readonly string[]
+  /** The sizes that BET names where the gameplan checks, in place of those that it would bet. */
+  decoys?: Readonly<Record<PostflopStreet, PlayerAction>>
+  /** The trainer's own reason to call an all-in with a hand that would raise a bet. */
+  reasonNotToRaise?: string
 }
 
 /**

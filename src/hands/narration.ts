@@ -28,7 +28,8 @@ const RERAISES = ['3-bet', '4-bet', '5-bet']
 const isHero = ({ actor }: SeatAction): boolean => actor === PlayerRole.Hero
 
 /** How the two players came to the flop: "CO raised.", "You 3-bet in BTN.", "CO called." */
-export function buildPreflopInfo({ streets, heroPosition, villainPosition }: Hand): string[] {
+export function buildPreflopInfo({ preflopInfo, streets, heroPosition, villainPosition }: Hand): readonly string[] {
+  if (preflopInfo) return preflopInfo
   const byThem = streets[0].actions.filter(({ position }) => position === heroPosition || position === villainPosition)
   const raises = raisesIn(byThem)
   return byThem.map(entry => {

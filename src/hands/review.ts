@@ -36,7 +36,7 @@ function describeCompletionReason({ actions }: StreetRecord): string | undefined
 const guidance = ({ action, reason }: PostflopQuestion): string => `${convertActionToString(action)} — ${reason}`
 
 /** The hand up to the mistake, street by street: what was done, and what the gameplan had said before. */
-export function mistakeContext(hand: Hand): { label: string; rows: string[] }[] {
+export function mistakeContext(hand: Hand): { label: string; rows: readonly string[] }[] {
   const earlier = hand.decisions.slice(0, -1)
   const sections = hand.streets.map((record, index) => {
     const { street } = record

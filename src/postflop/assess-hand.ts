@@ -91,7 +91,7 @@ export function assessHand(record: HandreadingHand, range: RangeFamilyName, numb
     ...(chips !== undefined && { to: chips }),
   }))
   const dealt: Hand = {
-    ...postflopSetup(range, number),
+    ...postflopSetup(range, number, record.scenario),
     scenarioText: record.scenario,
     heroPosition,
     villainPosition,

@@ -52,6 +52,8 @@ export interface PostflopDecision {
   action: PlayerAction
   betCount: number
   reason: string
+  /** It would raise, were there anything to raise. */
+  wouldRaise?: boolean
   /** Played this way whatever range the chart asks for. */
   isSpecialCase?: boolean
   /** The bet that the hand's check is preferred to. */
@@ -131,7 +133,8 @@ function decideToRaise(spot: GameplanSpot, handClass: HandClass): PostflopDecisi
   const { betCount, stackPot } = spot
   const reason = explain(spot, handClass, 'raise')
   if (isFacingAllIn(spot)) {
-    return { action: Call, betCount, reason: `${reason} (Facing All-In, so we call instead of raise/bet.)` }
+    const note = '(Facing All-In, so we call instead of raise/bet.)'
+    return { action: Call, betCount, reason: `${reason} ${note}`, wouldRaise: true }
   }
   const faced = stackPot ? getLastBetAmountFromSequence(actionsOnStreet(spot), stackPot.pot) : 0
   if (stackPot && commits(faced * getRaiseActionMultiplier(Raise3x)!, stackPot)) {

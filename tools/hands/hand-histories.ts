@@ -23,7 +23,7 @@ function generateBulkHandHistories(count: number): string[] {
   for (let number = 1; number <= count; number++) {
     const line = getRandomScenarioHandreadingNew()
     if (!isFourBetScenario(line)) continue
-    const dealt = generateScenario(postflopSetup('Cash - 100 bb Pro', number), line, playToTheRiver)
+    const dealt = generateScenario(postflopSetup('Cash - 100 bb Pro', number, line), line, playToTheRiver)
     if (!dealt) continue
     const hand = playedOut(dealt)
     histories.push(convertToHandHistory(hand, actionSequence(hand), firstNumber + number))
