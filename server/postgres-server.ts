@@ -6,6 +6,11 @@ import { Prepared } from './prepared'
 const LONGEST_START = 60_000
 /** In milliseconds. If the way to the database is cut, nobody tells, and its connections would wait for a quarter of an hour. */
 const LONGEST_SILENCE = 60_000
+/**
+ * In milliseconds: so much of a wait counts against whoever asked. It is never known whether the database worked for him
+ * or stood still, so he rests for a second at most.
+ */
+const MOST_COUNTED = 250
 
 /** A PostgreSQL server of the operator's. It may have been started together with this one, and need longer. */
 export async function openPostgresServer(connectionString: string): Promise<Pool> {
@@ -55,7 +60,7 @@ async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
   let last: Promise<unknown> | undefined
   const answered = () => {
     const now = performance.now()
-    if (time) time.milliseconds += now - since
+    if (time) time.milliseconds += Math.min(now - since, MOST_COUNTED)
     since = now
   }
   return {
