@@ -4,7 +4,7 @@ export const MINUTE = 60_000
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-/** So much in a time for each client, and no more. */
+/** A rate limit: so much in a time for each client, and no more. */
 export class Allowance {
   private readonly spent = new Map<string, number>()
   private turn = 0

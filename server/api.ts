@@ -1,7 +1,7 @@
 import type { FastifyError, FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import type { Accounts } from './accounts'
 import { Allowance, DAY, MINUTE } from './allowance'
-import { LARGEST_REQUEST, lengthOf, type ClientOf } from './clients'
+import { LARGEST_REQUEST, type ClientOf } from './clients'
 import { commitDocuments } from './commits'
 import { Configuration } from './configuration'
 import type { Database } from './database'
@@ -12,11 +12,13 @@ import { checkName, isNameTaken } from './names'
 import { newPasswordForm, newPasswordSaved } from './new-password-page'
 import { renewSession } from './players'
 import { readDocuments } from './reads'
-import { invalid, Refusal, refusalOf } from './refusal'
+import { invalid, Refusal, refusalOf, tooMuch } from './refusal'
 import { parseCommit, parseRead } from './requests'
+import { takeTurns, type Turns } from './turns'
 
 export interface Backend {
   readonly clientOf: ClientOf
+  readonly turns: Turns
   readonly database: Database
   /** There as soon as the database is open. */
   readonly accounts: Promise<Accounts>
@@ -39,6 +41,8 @@ const tokenOf = ({ headers }: FastifyRequest) => /^Bearer (\S+)$/.exec(headers.a
 
 /** In characters. What is done with names and passwords may take a hundred times as long for ten times as many. */
 const LONGEST_TEXT = 300
+/** In characters. A form may hold more fields than anybody could read in a second. */
+const LONGEST_FORM = 10_000
 
 /** The named texts of a form. */
 function texts<Name extends string>(body: unknown, ...names: Name[]): Record<Name, string> {
@@ -68,81 +72,114 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   server.addContentTypeParser(
     'application/x-www-form-urlencoded',
     { parseAs: 'string' },
-    async (_: unknown, body: string) => Object.fromEntries(new URLSearchParams(body)),
+    async (_: unknown, body: string) => {
+      if (body.length > LONGEST_FORM) throw tooMuch()
+      return Object.fromEntries(new URLSearchParams(body))
+    },
   )
   server.setErrorHandler(answerError)
 
-  server.post('/api/documents/read', async (request, reply) => {
-    const { documents, more } = await readDocuments(database, tokenOf(request), parseRead(request.body))
-    reply.type('application/json')
-    return `{"documents":${documents},"more":${JSON.stringify(more)}}`
-  })
+  const inTurn = takeTurns(server, backend.turns, backend.clientOf)
 
-  server.post('/api/documents/commit', { bodyLimit: LARGEST_REQUEST }, async request => {
-    const token = tokenOf(request)
-    if (!token) guests.take(clientOf(request))
-    const bytes = token ? playerBytes : guestBytes
-    const keep = (size: number) => bytes.take(clientOf(request), size)
-    keep(lengthOf(request.raw))
-    const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body), keep)
-    changed(collections)
-    if (token && renewals.allows(token)) await renewSession(database, token)
-    return { ids }
-  })
+  server.post(
+    '/api/documents/read',
+    inTurn(async (request, reply) => {
+      const { documents, more } = await readDocuments(database, tokenOf(request), parseRead(request.body))
+      reply.type('application/json')
+      return `{"documents":${documents},"more":${JSON.stringify(more)}}`
+    }),
+  )
 
-  server.post('/api/accounts/is-name-taken', async request => {
-    guests.take(clientOf(request))
-    return { taken: await isNameTaken(database, texts(request.body, 'name').name) }
-  })
+  server.post(
+    '/api/documents/commit',
+    { bodyLimit: LARGEST_REQUEST },
+    inTurn(async request => {
+      const token = tokenOf(request)
+      if (!token) guests.take(clientOf(request))
+      const bytes = token ? playerBytes : guestBytes
+      const keep = (size: number) => bytes.take(clientOf(request), size)
+      keep(request.received)
+      const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body), keep)
+      changed(collections)
+      if (token && renewals.allows(token)) await renewSession(database, token)
+      return { ids }
+    }),
+  )
 
-  server.post('/api/accounts/create', async request => {
-    const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
-    const name = checkName(displayName)
-    guests.take(clientOf(request))
-    if (await isNameTaken(database, name)) throw nameTaken()
-    try {
-      return await (await accounts).create(email, password, name, clientOf(request))
-    } catch (error) {
-      // Somebody was quicker.
-      throw (await isNameTaken(database, name)) ? nameTaken() : error
-    }
-  })
+  server.post(
+    '/api/accounts/is-name-taken',
+    inTurn(async request => {
+      guests.take(clientOf(request))
+      return { taken: await isNameTaken(database, texts(request.body, 'name').name) }
+    }),
+  )
 
-  server.post('/api/accounts/sign-in', async request => {
-    const { email, password } = texts(request.body, 'email', 'password')
-    return (await accounts).signIn(email, password, clientOf(request))
-  })
+  server.post(
+    '/api/accounts/create',
+    inTurn(async request => {
+      const { email, password, displayName } = texts(request.body, 'email', 'password', 'displayName')
+      const name = checkName(displayName)
+      guests.take(clientOf(request))
+      if (await isNameTaken(database, name)) throw nameTaken()
+      try {
+        return await (await accounts).create(email, password, name, clientOf(request))
+      } catch (error) {
+        // Somebody was quicker.
+        throw (await isNameTaken(database, name)) ? nameTaken() : error
+      }
+    }),
+  )
 
-  server.post('/api/accounts/send-password-reset', async request => {
-    await (await accounts).sendPasswordReset(texts(request.body, 'email').email, clientOf(request))
-    return {}
-  })
+  server.post(
+    '/api/accounts/sign-in',
+    inTurn(async request => {
+      const { email, password } = texts(request.body, 'email', 'password')
+      return (await accounts).signIn(email, password, clientOf(request))
+    }),
+  )
 
-  server.post('/api/accounts/sign-out', async request => {
-    await database.query('delete from session where token = $1', [tokenOf(request)])
-    return {}
-  })
+  server.post(
+    '/api/accounts/send-password-reset',
+    inTurn(async request => {
+      await (await accounts).sendPasswordReset(texts(request.body, 'email').email, clientOf(request))
+      return {}
+    }),
+  )
 
-  server.post('/api/accounts/delete', async request => {
-    changed(await deleteAccount(database, tokenOf(request)))
-    return {}
-  })
+  server.post(
+    '/api/accounts/sign-out',
+    inTurn(async request => {
+      await database.query('delete from session where token = $1', [tokenOf(request)])
+      return {}
+    }),
+  )
+
+  server.post(
+    '/api/accounts/delete',
+    inTurn(async request => {
+      changed(await deleteAccount(database, tokenOf(request)))
+      return {}
+    }),
+  )
 
   server.get<{ Querystring: { token?: string } }>('/new-password', async ({ query }, reply) =>
     reply.type('text/html').send(newPasswordForm(`${query.token ?? ''}`)),
   )
 
-  server.post('/new-password', async (request, reply) => {
-    const { token, password } = texts(request.body, 'token', 'password')
-    reply.type('text/html')
-    try {
-      await (await accounts).setPassword(token, password, clientOf(request))
-      return newPasswordSaved()
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      return reply.code(error.status).send(newPasswordForm(token, error.message))
-    }
-  })
+  server.post(
+    '/new-password',
+    inTurn(async (request, reply) => {
+      const { token, password } = texts(request.body, 'token', 'password')
+      reply.type('text/html')
+      try {
+        await (await accounts).setPassword(token, password, clientOf(request))
+        return newPasswordSaved()
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error
+        return reply.code(error.status).send(newPasswordForm(token, error.message))
+      }
+    }),
+  )
 
   server.get('/api/configuration', async (_, reply) => {
     reply.header('cache-control', 'no-cache')
@@ -150,11 +187,14 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
   })
 
   // Nobody reads an answer to a report, and a text left unread would keep its connection busy.
-  server.post('/api/events', async (request, reply) => {
-    guestBytes.take(clientOf(request), lengthOf(request.raw))
-    await keepEvents(database, request.body)
-    return reply.code(204).send()
-  })
+  server.post(
+    '/api/events',
+    inTurn(async (request, reply) => {
+      guestBytes.take(clientOf(request), request.received)
+      await keepEvents(database, request.body)
+      return reply.code(204).send()
+    }),
+  )
 }
 
 /** Says why a request can't be met. Of a fault of ours the log gets the stack, but nothing that players sent. */

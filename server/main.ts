@@ -13,7 +13,7 @@ import { openPostgresServer } from './postgres-server'
 import { createTables } from './schema'
 import { readSettings } from './settings'
 import { tidy } from './tidying'
-import { takeTurns, Turns } from './turns'
+import { Turns } from './turns'
 
 const HOUR = 3_600_000
 const LONGEST_REQUEST = 30_000
@@ -67,9 +67,9 @@ function sendLetters(): void {
 }
 
 shapeAnswers(server)
-takeTurns(server, turns, clientOf)
 serveApi(server, {
   clientOf,
+  turns,
   database,
   accounts: backend.then(({ accounts }) => accounts),
   dataFolder: settings.dataFolder,

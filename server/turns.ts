@@ -1,4 +1,4 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify'
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { Places } from './allowance'
 import { lengthOf, type ClientOf } from './clients'
 import { databaseTime, LONGEST_STATEMENT } from './database'
@@ -9,7 +9,10 @@ const FREE = 50
 /** Whoever takes longer lets the others have it for so many times as long. A database that is away is nobody's fault. */
 const REST = 5
 
-/** Each client has few requests answered at a time. Its others wait, so that nobody else has to. */
+/**
+ * A queue for each client, which limits its rate by what it costs (fair queueing, throttling). Few of its requests are
+ * answered at a time; its others wait, so that nobody else has to.
+ */
 export class Turns {
   private readonly queues = new Map<string, { running: number; readonly waiting: (() => void)[] }>()
 
@@ -44,38 +47,52 @@ const READING = 2000
 /** In bytes. What is larger takes so much memory that it has to wait on the line. */
 const SMALL = 200_000
 
-export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: ClientOf): void {
+declare module 'fastify' {
+  interface FastifyRequest {
+    /** In bytes: how much of its body has come. */
+    received: number
+  }
+}
+
+type Handler = (request: FastifyRequest, reply: FastifyReply) => Promise<unknown>
+
+/**
+ * Measures what the server is sent, and counts it against its sender. Answers the wrapper for handlers that wait for his
+ * turn.
+ */
+export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: ClientOf): (handler: Handler) => Handler {
   const places = new Places(MOST_WAITING)
   const large = new Turns()
   /** What a request waits for goes on when its sender has gone. */
   const underWay = new WeakMap<FastifyRequest, Promise<unknown>>()
+  const answer = (request: FastifyRequest, work: () => Promise<unknown>) => {
+    const turn = turns.take(clientOf(request.raw), work, request.received / READING)
+    underWay.set(request, turn)
+    return turn
+  }
+
+  server.decorateRequest('received', 0)
+  server.addHook('preParsing', (request, _, body, done) => {
+    body.on('data', (part: Buffer) => (request.received += part.length))
+    done(null, body)
+  })
   server.addHook('onRequest', async (request, reply) => {
     const { raw } = request
     // Pages and their files are for everybody at once.
     if (raw.method === 'GET') return
     const client = clientOf(raw)
     const leave = places.take(client, 1 + Math.floor(Math.min(lengthOf(raw), SMALL) / USUAL))
-    const end = new Promise(resolve => reply.raw.once('close', resolve))
-    void end.then(() => Promise.allSettled([underWay.get(request)])).then(leave)
-    if (lengthOf(raw) <= SMALL) return
-    await new Promise<void>(letIn => {
-      const turn = large.take(client, () => {
-        letIn()
-        return end
+    const end = new Promise<void>(resolve => reply.raw.once('close', resolve))
+    if (lengthOf(raw) > SMALL) {
+      await new Promise<void>(letIn => {
+        void large.take(client, () => {
+          letIn()
+          return end
+        })
       })
-      underWay.set(request, turn)
-    })
-  })
-  server.addHook('onRoute', route => {
-    if (route.method !== 'POST') return
-    const answer = route.handler
-    route.handler = (request, reply) => {
-      const { raw } = request
-      // A proxy may not tell it.
-      const length = Number(raw.headers['content-length'] ?? 0)
-      const turn = turns.take(clientOf(raw), async () => answer.call(server, request, reply), length / READING)
-      underWay.set(request, turn)
-      return turn
     }
+    // What was read for nothing, as it is malformed or at an unknown address, has cost the same.
+    void end.then(() => underWay.get(request) ?? answer(request, async () => undefined)).then(leave, leave)
   })
+  return handler => (request, reply) => answer(request, () => handler(request, reply))
 }
