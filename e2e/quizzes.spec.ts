@@ -28,9 +28,11 @@ async function nameOfHand(page: Page): Promise<string> {
   return BUTTONS[name] ?? name.toUpperCase()
 }
 
-/** The next question comes in the frame after the answer's colour. */
-const nextQuestion = (page: Page) =>
-  page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(done)))))
+/** The next question comes when the tick on the answer goes. */
+async function nextQuestion(page: Page): Promise<void> {
+  await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))))
+  await expect(page.locator('.correctButton')).toHaveCount(0)
+}
 
 async function answerHands(page: Page, count: number): Promise<void> {
   for (let i = 0; i < count; i++) {
@@ -100,11 +102,11 @@ test('best hand: a minute for each question, by button or by a tap on the hand',
     return (await Promise.all(hands)).sort((hand, other) => compareHands(other.value, hand.value))
   }
   await page.clock.pauseAt(Date.now() + 3_600_000)
-  const nextFrame = () => page.clock.runFor(20)
+  const nextQuestion = () => page.clock.runFor(600)
   await press(page, `${(await findBest())[0].place.toUpperCase()} IS BEST`)
-  await nextFrame()
+  await nextQuestion()
   await page.locator(`${(await findBest())[0].seat} .your_Cards`).click()
-  await nextFrame()
+  await nextQuestion()
   await expect(page.getByText('2 (10)')).toBeVisible()
 
   const [best, worse] = await findBest()

@@ -29,7 +29,7 @@ export class Round {
   private readonly isOver = signal(false)
   private readonly answers = computed(() => buildActionButtons(this.decision()))
   readonly buttons = computed((): readonly AnswerButton<ActionButton>[] =>
-    this.isOver() ? [] : this.answers().map(answer => ({ text: answer.label, answer, disabled: !this.answersOpen() })),
+    this.isOver() ? [] : this.answers().map(answer => ({ text: answer.label, answer })),
   )
   /** What was rolled for the question, while rolls decide between the actions of a mixed hand. */
   readonly roll = computed(() => {

@@ -50,9 +50,11 @@ function train(
     { ...ANY_SPOT, ...chosen },
   )
   trainer.game.start()
+  /** And goes on at once. */
   const answerRight = () => {
     const { decision } = trainer.question()!
     trainer.game.answerSelected(decision.correctActions[0])
+    trainer.game.hurry()
   }
   const closeRange = async () => {
     close()
@@ -100,7 +102,7 @@ test('the table plays the spot, opens the answers with the last action, and clea
   const { trainer, log } = train({ pokerSpeed: '6' }, chosen)
   const seats = () =>
     trainer.table().seats.map(({ label, action, streetBet }) => `${label} ${action || '-'} ${streetBet}`)
-  expect([trainer.isAsked(), trainer.answers().map(({ disabled }) => disabled)]).toEqual([false, [true, true, true]])
+  expect([trainer.isAsked(), trainer.game.answersOpen()]).toEqual([false, false])
   vi.advanceTimersByTime(6 * 200)
   expect(trainer.isAsked()).toBe(false)
   vi.advanceTimersByTime(200)

@@ -65,16 +65,21 @@ export class HandRankingQuiz implements Quiz<HandRank>, Trainer<HandRank> {
   }
 
   goOnAfterRight(): void {
+    this.game.flash.before(() => this.goOn())
+  }
+
+  goOnAfterMistake(): void {
+    this.goOn()
+  }
+
+  /** The next card, or the next deal. */
+  private goOn(): void {
     if (this.dealt === RIVER) {
       this.next()
       return
     }
     this.surroundings.playSound('cardDealt')
     this.showStreet(this.dealt + 1)
-  }
-
-  goOnAfterMistake(): void {
-    this.goOnAfterRight()
   }
 
   /** On the river the cards that make the hand stand out meanwhile. */

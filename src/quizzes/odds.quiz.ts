@@ -21,8 +21,6 @@ const SETTINGS: GameSettings = {
       { picture: 'potOddsTour3', text: 'Pot odds weigh your risk against your reward.' },
     ],
   },
-  rightFlash: 500,
-  rightStays: 500,
   warningStays: true,
 }
 

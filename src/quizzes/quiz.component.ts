@@ -2,11 +2,12 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core'
 import { GameScreenComponent } from '../training/game-screen.component'
 import type { Quiz } from './quiz'
 
-/** The screen of a quiz. */
+/** The screen of a quiz. A tap anywhere goes on from a right answer to the next question. */
 @Component({
   selector: 'app-quiz',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [GameScreenComponent],
+  host: { '(click)': 'quiz().game.hurry()' },
   templateUrl: './quiz.component.html',
   styles: ':host { display: contents; }',
 })

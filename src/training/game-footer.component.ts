@@ -65,8 +65,7 @@ export class GameFooterComponent<Answer> {
     )
     // Closed answers let taps through to their row.
     nativeElement.addEventListener('click', ({ target }) => {
-      const areClosed = this.answers().every(({ disabled }) => disabled)
-      if (target === this.row().nativeElement && areClosed) this.hurried.emit()
+      if (target === this.row().nativeElement && !this.game().answersOpen()) this.hurried.emit()
     })
     nativeElement.addEventListener('keydown', event => event.repeat && event.key === 'Enter' && event.preventDefault())
   }
@@ -77,9 +76,7 @@ export class GameFooterComponent<Answer> {
     computation: (answers, before) => (answers.length > 0 ? answers : (before?.value ?? [])),
   })
   /** Nothing can be answered now. The buttons only look disabled: a disabled one would lose the focus. */
-  protected readonly isClosed = computed(
-    () => this.answers().length > 0 && this.answers().every(({ disabled }) => disabled),
-  )
+  protected readonly isClosed = computed(() => this.answers().length > 0 && !this.game().answersOpen())
   protected readonly columns = computed(() => Math.min(Math.max(this.answers().length, 1), 3))
   protected readonly hasLongAnswers = computed(() => this.answers().some(({ text }) => text.length > 11))
 

@@ -50,8 +50,12 @@ function play(
     surroundings,
   )
   game.start()
+  /** And goes on at once. */
   const answer = (count: number, given: Answer) => {
-    for (let i = 0; i < count; i++) game.answerSelected(given)
+    for (let i = 0; i < count; i++) {
+      game.answerSelected(given)
+      game.hurry()
+    }
   }
   return { game, log, surroundings, choose, closeAlert, answer }
 }
@@ -235,35 +239,22 @@ test('leaving ends the clock, the alert and the game for good', async () => {
   expect(log.slice(-3)).toEqual(['wrong', 'leaderboard ended', 'ended: left_page'])
 })
 
-test('the pressed button shows its colour for its time, also when pressed again', () => {
-  const { game, answer } = play({ rightFlash: 1500 }, {}, 'practice')
-  answer(1, 'right')
-  vi.advanceTimersByTime(1000)
-  answer(1, 'right')
-  expect(game.buttonClass('right')).toBe('correctButton')
-  vi.advanceTimersByTime(500)
-  expect(game.buttonClass('right')).toBe('answerButton')
-})
-
-test('a right answer stays on its question before the next one comes, with the clock standing', async () => {
-  const { game, log, answer } = play({ rightFlash: 500, rightStays: 500 }, {}, 'play')
-  const asked = () => log.filter(entry => entry === 'next').length
-  answer(2, 'right')
+test('a right answer stays on its question until its tick has been seen, with the clock standing', async () => {
+  const { game, log } = play({}, {}, 'play')
+  const seen = () => [log.filter(entry => entry === 'next').length, game.flash.classOf('right'), game.answersOpen()]
+  game.answerSelected('right')
+  game.answerSelected('right')
   await vi.advanceTimersByTimeAsync(499)
-  expect([asked(), game.buttonClass('right'), game.clock.remainingTime()]).toEqual([
-    1,
-    'correctButton',
-    game.clock.gameTime(),
-  ])
+  expect([seen(), game.clock.remainingTime()]).toEqual([[1, 'correctButton', false], game.clock.gameTime()])
   await vi.advanceTimersByTimeAsync(1)
-  expect([asked(), game.buttonClass('right'), game.standing().nrCorrectAnswers]).toEqual([2, 'answerButton', 1])
-  answer(1, 'right')
-  game.goOn()
-  expect([asked(), game.buttonClass('right')]).toEqual([3, 'answerButton'])
-  answer(1, 'right')
+  expect([seen(), game.standing().nrCorrectAnswers]).toEqual([[2, 'answerButton', true], 1])
+  game.answerSelected('right')
+  game.hurry()
+  expect(seen()).toEqual([3, 'answerButton', true])
+  game.answerSelected('right')
   game.start()
   await vi.advanceTimersByTimeAsync(500)
-  expect(asked()).toBe(4)
+  expect(seen()).toEqual([4, 'answerButton', true])
 })
 
 test('a tap just after a deal still belongs to it, unless the player has cut the deal short', () => {
