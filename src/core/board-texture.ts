@@ -35,10 +35,10 @@ export function identifyBoardTexture(boardCards: readonly CardId[]): BoardTextur
   return TESTS.find(([, holds]) => holds(board))?.[0] ?? BoardTexture.HighCard
 }
 
-/** The rank that nobody can beat beside four of a kind on the river's board. None on other boards. */
+/** The rank that nobody can beat, nor ever will, beside four of a kind on the board. None on other boards. */
 export function bestKicker(boardCards: readonly CardId[]): number | undefined {
-  const { size, four } = new CardSet(boardCards.map(convertCardFormat))
-  if (size < 5 || !four) return undefined
+  const { four } = new CardSet(boardCards.map(convertCardFormat))
+  if (!four) return undefined
   return four === bit(ACE) ? ACE - 1 : ACE
 }
 

@@ -79,6 +79,7 @@ const SITUATIONS = `
   The best hand lies on the board.
   SRP IP PFC  | As Kd Qh Js Tc | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3s 3h | Call: The best hand lies on the board, so nobody can win. With a call you get your half of the pot.
   SRP IP PFC  | As Ks Qh Js Tc | v Bet33, h Call / v Bet66, h Call / v Bet100 | 3d 3h | Fold: fold your weak hand that has minimal showdown value.
+  SRP IP PFC  | 7d 7c 7h 7s    | v Bet33, h Call / v Bet66 | As 5h | Call: Four of a kind lies on the board, and nobody can have a better card beside it than you. With a call you win, or get your half of the pot.
   SRP IP PFC  | 7d 7c 7h 7s Kd | v Bet33, h Call / v Bet66, h Call / v Bet100 | As 5h | Call: Four of a kind lies on the board, and nobody can have a better card beside it than you. With a call you win, or get your half of the pot.
   SRP IP PFC  | 7d 7c 7h 7s 2d | v Bet33, h Call / v Bet66, h Call / v Bet100 | Ks 5h | Fold: fold your weak hand.
   SRP IP PFC  | Ad Ac Ah As 2d | v Bet33, h Call / v Bet66, h Call / v Bet100 | Ks 5h | Call: Four of a kind lies on the board, and nobody can have a better card beside it than you. With a call you win, or get your half of the pot.
