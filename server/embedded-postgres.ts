@@ -1,10 +1,10 @@
-import { closeSync, existsSync, fsyncSync, openSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { cp, open, readdir, rename, rm, statfs } from 'node:fs/promises'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { PGlite } from '@electric-sql/pglite'
-import { NodeFS } from '@electric-sql/pglite/nodefs'
 import { LONGEST_STATEMENT } from './database'
+import { DatabaseFiles } from './database-files'
 import { lockFolder } from './folder-lock'
 
 /** A new database takes seconds and a gigabyte of memory to make, so the build makes an empty one, beside this file. */
@@ -59,78 +59,4 @@ async function copyEmpty(home: string): Promise<void> {
   }
   await Promise.all((await readdir(unfinished, { recursive: true })).map(flushed))
   await rename(unfinished, home)
-}
-
-interface OpenFile {
-  /** The system's handle; folders are opened without one. */
-  nfd?: number
-  node: object
-}
-
-interface Machine {
-  NODEFS: { stream_ops: FileOperations; realPath(node: object): string }
-}
-
-interface FileOperations {
-  read(...args: unknown[]): number
-  write(...args: unknown[]): number
-  fsync?(file: OpenFile): number
-}
-
-type Instantiate = (
-  imports: { env: { _setitimer_js(which: number, milliseconds: number): number } },
-  done: (instance: WebAssembly.Instance, module: WebAssembly.Module) => void,
-) => object
-
-/**
- * Files that can be flushed. Nothing else runs while a statement does, not even the timer that should end it after its
- * time; so the clock is looked at whenever it turns to a file.
- */
-class DatabaseFiles extends NodeFS {
-  private alarm = Infinity
-  private ring!: (which: number, now: number) => void
-
-  override async init(...args: Parameters<NodeFS['init']>): ReturnType<NodeFS['init']> {
-    const { emscriptenOpts } = await super.init(...args)
-    const original = emscriptenOpts.instantiateWasm as unknown as Instantiate
-    const instantiateWasm: Instantiate = (imports, done) => {
-      const setTimer = imports.env._setitimer_js
-      imports.env._setitimer_js = (which, milliseconds) => {
-        this.alarm = milliseconds ? performance.now() + milliseconds : Infinity
-        return setTimer(which, milliseconds)
-      }
-      return original(imports, (instance, module) => {
-        this.ring = instance.exports['_emscripten_timeout'] as typeof this.ring
-        done(instance, module)
-      })
-    }
-    const preRun = [...(emscriptenOpts.preRun as unknown[]), (machine: Machine) => this.teach(machine)]
-    return { emscriptenOpts: { ...emscriptenOpts, instantiateWasm, preRun } as typeof emscriptenOpts }
-  }
-
-  private teach({ NODEFS }: Machine): void {
-    const operations = NODEFS.stream_ops
-    const { read, write } = operations
-    operations.read = (...args) => {
-      this.lookAtClock()
-      return read(...args)
-    }
-    operations.write = (...args) => {
-      this.lookAtClock()
-      return write(...args)
-    }
-    operations.fsync = ({ nfd, node }) => {
-      const file = nfd ?? openSync(NODEFS.realPath(node), 'r')
-      fsyncSync(file)
-      if (nfd === undefined) closeSync(file)
-      return 0
-    }
-  }
-
-  private lookAtClock(): void {
-    const now = performance.now()
-    if (now < this.alarm) return
-    this.alarm = Infinity
-    this.ring(0, now)
-  }
 }
