@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { dealt, setupOf } from '../../tools/testing/simulator'
 import { PlayerAction } from '../core/actions'
 import type { SeatName } from '../core/seats'
@@ -97,6 +97,19 @@ describe('before the flop', () => {
     expect(play(folded.hand, folded.moment, 'Fold').story).toEqual(['0 HJ Fold', '1100 next hand'])
     const answered = begin(dealt(preflop, 'OpenHJ'))
     expect(play(answered.hand, answered.moment, 'Raise').story).toEqual(['1100 next hand'])
+  })
+
+  test("the villain answers by his hand's shares of the range that he got there with, and folds the rest", () => {
+    const shares = { OpenCO: { AKs: 0.5 }, '4BetCOvsBTN': { AKs: 0.125 }, 'Call 3BetCOvsBTN': { AKs: 0.25 } }
+    const setup = setupOf('full-hand', { rangeTable: { ...fullHand.rangeTable, ...shares } })
+    const { hand } = begin(dealt(setup, '2BetCOvsBTN', { villain: 'Ah Kh' }))
+    const answers = [0.24, 0.26, 0.74, 0.76].map(drawn => {
+      const random = vi.spyOn(Math, 'random').mockReturnValue(drawn)
+      const { actions } = answerHand(hand, 'Raise').streets[0]
+      random.mockRestore()
+      return PlayerAction[actions.at(-1)!.action]
+    })
+    expect(answers).toEqual(['Raise3x', 'Call', 'Call', 'Fold'])
   })
 
   test('all in and called', () => {

@@ -9,6 +9,7 @@ import { getWeightedPostflopScenarioText } from '../../core/postflop-draw'
 import { RANGE_FAMILIES } from '../../core/range-families'
 import { seatsOfTable } from '../../core/seats'
 import { getRandomFullHandScenarioText } from '../../core/spot-draw'
+import type { AnswerType } from '../../training/answer-keys'
 import { trainingModeOptions } from '../../training/simulator-options'
 import { answerHand } from '../betting'
 import { generateFullHandScenario, generateScenario } from '../deal'
@@ -159,11 +160,22 @@ function read(text: string) {
   return Number(number)
 }
 
-test('an open that nobody answers', () => {
-  const dealtHand = dealt(setupOf('full-hand'), 'OpenCO', { hero: 'Ah Td' })
-  const answer = buildActionButtons(dealtHand.decisions[0]).find(({ type }) => type === 'raise')!
-  const text = convertToHandHistory(dealtHand, answeredSequence(gradeAnswer(dealtHand, answer)))
+/** The hand as it is copied after this first answer. */
+function copyAfter(answer: AnswerType, hand: Hand): string {
+  const button = buildActionButtons(hand.decisions[0]).find(({ type }) => type === answer)!
+  const text = convertToHandHistory(hand, answeredSequence(gradeAnswer(hand, button)))
   read(text)
+  return text
+}
+
+test('the small blind opens larger, and who limps is left with the big blind', () => {
+  const limp = dealt(setupOf('full-hand'), 'OpenCO', { hero: 'Ah Td', villain: '2c 2d', deck: 'Ks Qs' })
+  expect(copyAfter('call', limp)).toContain('Eve: shows [Ks Qs]')
+  expect(copyAfter('raise', dealt(setupOf('full-hand'), 'OpenSB'))).toContain('Hero: raises $0.20 to $0.30\n')
+})
+
+test('an open that nobody answers', () => {
+  const text = copyAfter('raise', dealt(setupOf('full-hand'), 'OpenCO', { hero: 'Ah Td' }))
   expect(text.split('\n').slice(1)).toEqual([
     "Table 'Aludra' 6-max Seat #4 is the button",
     'Seat 1: Mike ($10.00 in chips)',
