@@ -47,14 +47,11 @@ export function describeStreet({ street, actions }: StreetRecord): string[] {
   return [...new Set(sentences)]
 }
 
-/**
- * What came before the street on the table. It stands from the street's last card to the hero's first answer, and
- * again when the hand is over.
- */
+/** What came before the street on the table. It stands from the street's last card to the hero's first answer. */
 export function streetInfoLines(hand: Hand, moment: Moment): string[] {
   const [current, before] = seenStreets(hand, moment).toReversed()
   if (!before || moment.result || moment.cards < BOARD_CARDS[moment.street]) return []
-  if (current.actions.some(isHero) && !isOver(hand, moment)) return []
+  if (current.actions.some(isHero)) return []
   if (before.street !== 'preflop') return describeStreet(before)
   // Where the hand begins on the flop, the villain's first action belongs to how it begins.
   const opening = current.actions.slice(0, hand.decisions[0]?.street === 'flop' ? 1 : 0)

@@ -200,7 +200,7 @@ describe('after the flop', () => {
     expect(story).toEqual(['0 BTN Bet 66%', '0 NEXT', '900 BB Fold', '2000 his cards'])
     const { lines, pot } = tableView(hand, moment)
     expect(pot).toBe('9.1')
-    expect(lines).toEqual(['BB checked flop.', 'You checked flop.', 'BB folded. You win 5.5.'])
+    expect(lines).toEqual(['BB folded. You win 5.5.'])
   })
 
   test('the villain has got there by his last action before the flop', () => {
