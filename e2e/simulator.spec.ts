@@ -169,6 +169,18 @@ test('three mistakes end a game on the flop', async ({ page }) => {
   await expect(page.getByText('You made 3 mistakes.')).toBeVisible()
 })
 
+test('who only listens hears each new hand, and its cards again among the mistakes', async ({ page }) => {
+  await returning(page, { simulatorTrainingMode: 'preflop', pokerSpeed: '7' })
+  await page.goto('/poker-simulator?spotAction=Unopened%20pot&spotHeroPos=CO')
+  const told = await page.getByRole('status').filter({ hasText: 'CO: ' }).innerText()
+  const [, first, second] = /^CO: (\w+ of \w+), (\w+ of \w+)\./.exec(told)!
+  await press(page, 'Call')
+  await expect(page.getByRole('dialog', { name: 'Range' }).getByRole('alert')).toContainText('You should normally')
+  await page.keyboard.press('x')
+  await press(page, 'Back')
+  await expect(page.getByRole('button', { name: `${first} ${second} Called` })).toBeVisible()
+})
+
 test('of a long practice every mistake is listed, the later ones as the list is scrolled', async ({ page }) => {
   await returning(page, { simulatorTrainingMode: 'preflop', pokerSpeed: '7' })
   // Nobody limps from the cutoff.

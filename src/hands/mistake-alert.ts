@@ -1,11 +1,12 @@
 import type { AlertOptions } from '@ionic/core'
 import { cardName, cardPicture, type CardId } from '../core/cards'
 import { escapeText } from '../platform/markup'
+import { WRONG_ANSWER } from '../training/game-alerts'
 import type { ActionButton, PostflopQuestion } from './decision'
 import { factsOf, formatActionDisplay } from './decision-texts'
 
 /** Alerts drop the text of a picture, so the name of a card stands unseen beside it. */
-const smallCard = (card: CardId) => `<img src="${cardPicture(card)}" /><span>${cardName(card)} </span>`
+const smallCard = (card: CardId) => `<img src="${cardPicture(card)}" /><span class="unseen">${cardName(card)} </span>`
 
 /** What trainers say in words of their own. */
 export interface MistakeWords {
@@ -26,6 +27,7 @@ export function mistakeAlert(
   const rows = factsOf(decision).map(([name, fact]) => `<div><dt>${name}</dt><dd>${escapeText(fact)}</dd></div>`)
   return {
     cssClass: ['alertStyle', 'mistake-alert'],
+    htmlAttributes: WRONG_ANSWER,
     message: `<p>You answered ${answer}${hand}.</p>
       <p><strong>The answer in Gameplan is ${escapeText(words.rightAnswer)}.</strong></p>
       <dl>${rows.join('')}</dl>

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
-import { cardPicture } from '../core/cards'
+import { CardDirective } from '../core/card.directive'
 import { describeSpot } from '../core/spots'
 import { factsOf } from './decision-texts'
 import { decisionOf, type GradedAnswer } from './graded-answer'
@@ -13,7 +13,7 @@ import { VillainRangeComponent } from './villain-range.component'
 /** One mistake with the hand as it was, the right answer and its reason, and what the villain could hold. */
 @Component({
   selector: 'app-mistake-details',
-  imports: [IonButton, IonIcon, VillainRangeComponent],
+  imports: [CardDirective, IonButton, IonIcon, VillainRangeComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './mistake-details.component.html',
   styleUrl: './mistake-details.component.css',
@@ -25,10 +25,10 @@ export class MistakeDetailsComponent {
 
   protected readonly decision = computed(() => decisionOf(this.mistake()))
   protected readonly answers = computed(() => answersTo(this.mistake()))
-  protected readonly cards = computed(() => this.mistake().hand.heroHand.map(cardPicture))
+  protected readonly cards = computed(() => this.mistake().hand.heroHand)
   protected readonly board = computed(() => {
     const { boardCards } = this.mistake().hand
-    return boardCards.slice(0, BOARD_CARDS[this.decision().street]).map(cardPicture)
+    return boardCards.slice(0, BOARD_CARDS[this.decision().street])
   })
   protected readonly context = computed(() => mistakeContext(this.mistake().hand))
   protected readonly hasVillainRange = computed(() => villainPreflopRange(this.mistake().hand) !== undefined)

@@ -13,7 +13,7 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
 import { chevronDownOutline, chevronUpOutline, copyOutline } from 'ionicons/icons'
-import { cardPicture } from '../core/cards'
+import { CardDirective } from '../core/card.directive'
 import { decisionOf, type GradedAnswer } from './graded-answer'
 import { BOARD_CARDS, type Hand } from './hand'
 import { answeredSequence } from './history/answered-sequence'
@@ -34,7 +34,7 @@ const isPreflop = (mistake: GradedAnswer): boolean => decisionOf(mistake).street
 /** The mistakes of a session, those after the flop first. One at a time opens. */
 @Component({
   selector: 'app-mistake-review',
-  imports: [IonIcon, MistakeDetailsComponent],
+  imports: [CardDirective, IonIcon, MistakeDetailsComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'panel' },
   templateUrl: './mistake-review.component.html',
@@ -54,8 +54,8 @@ export class MistakeReviewComponent {
       const { selected, recommended } = answersTo(mistake)
       return {
         mistake,
-        cards: hand.heroHand.map(cardPicture),
-        board: hand.boardCards.slice(0, BOARD_CARDS[decisionOf(mistake).street]).map(cardPicture),
+        cards: hand.heroHand,
+        board: hand.boardCards.slice(0, BOARD_CARDS[decisionOf(mistake).street]),
         answers: `${stripActionSize(selected)} → ${stripActionSize(recommended)}`,
         canCopy: canCopyHandHistory(hand),
       }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, output, signal } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
-import { cardPicture, convertAcesTo1, getFirstCard, getSecondCard, type ComboId } from '../core/cards'
+import { CardDirective } from '../core/card.directive'
+import { convertAcesTo1, getFirstCard, getSecondCard, type CardId, type ComboId } from '../core/cards'
 import { ChipsComponent } from '../platform/chips.component'
 import type { Street } from '../strategy/action-sequence'
 import { STREET_NAMES } from './narration'
@@ -9,7 +10,7 @@ import type { VillainRange } from './villain-range'
 /** A villain's range street by street: before the flop as its chart, after it by hand classes or as cards. */
 @Component({
   selector: 'app-villain-range',
-  imports: [ChipsComponent, IonButton],
+  imports: [CardDirective, ChipsComponent, IonButton],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './villain-range.component.html',
   styleUrl: './villain-range.component.css',
@@ -43,7 +44,7 @@ export class VillainRangeComponent {
     this.chosen.update(open => (open === street ? undefined : street))
   }
 
-  protected pictures(combo: ComboId): string[] {
-    return [getFirstCard(combo), getSecondCard(combo)].map(convertAcesTo1).map(cardPicture)
+  protected cardsOf(combo: ComboId): CardId[] {
+    return [getFirstCard(combo), getSecondCard(combo)].map(convertAcesTo1)
   }
 }

@@ -22,6 +22,7 @@ import { addIcons } from 'ionicons'
 import { chevronBackOutline } from 'ionicons/icons'
 import { ARTICLES } from '../core/articles'
 import { isConnected } from '../platform/network'
+import { SPINNER } from '../platform/overlay'
 import { PageAlert } from '../platform/page-alert'
 import { articleAddress } from '../platform/website'
 import { AnalyticsService } from '../services/analytics.service'
@@ -97,7 +98,7 @@ export class TutorialPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   /** The page builds itself up behind it. */
   private async presentLoadingHands(): Promise<void> {
-    this.loading = await this.loadingController.create({ cssClass: 'custom-loading-overlay', duration: LOADING_TIME })
+    this.loading = await this.loadingController.create({ ...SPINNER, duration: LOADING_TIME })
     await this.loading.present()
     await this.loading.onDidDismiss()
     // The keys that scroll belong to the article, unless an alert has come up meanwhile.

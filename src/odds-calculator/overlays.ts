@@ -1,7 +1,7 @@
 import type { LoadingController } from '@ionic/angular/loading-controller'
 import type { ToastController } from '@ionic/angular/toast-controller'
 import type { LoadingOptions, ToastOptions } from '@ionic/core'
-import { Overlay } from '../platform/overlay'
+import { Overlay, SPINNER } from '../platform/overlay'
 import type { PageAlert } from '../platform/page-alert'
 import { openArticle } from '../platform/website'
 
@@ -54,7 +54,7 @@ export class Overlays {
 
   /** A spinner for its full time (in ms), however soon the figures are there. They show while it fades. */
   async presentCalculating(duration: number): Promise<void> {
-    void this.spinner.open({ cssClass: 'custom-loading-overlay' })
+    void this.spinner.open(SPINNER)
     await new Promise(resolve => setTimeout(resolve, duration))
     this.spinner.close()
   }

@@ -1,4 +1,10 @@
-import type { OverlayEventDetail } from '@ionic/core'
+import type { LoadingOptions, OverlayEventDetail } from '@ionic/core'
+
+/** Work under way: a spinner over the dimmed screen. */
+export const SPINNER: LoadingOptions = {
+  cssClass: 'custom-loading-overlay',
+  htmlAttributes: { 'aria-label': 'Loading' },
+}
 
 interface Shown {
   present(): Promise<void>

@@ -5,6 +5,9 @@ import { AlertController } from '@ionic/angular/alert-controller'
 import { Overlay } from './overlay'
 import { pageOf } from './page-address'
 
+/** A dialog has a name for who can't see it, also where it has no heading. */
+const nameOf = ({ header }: AlertOptions) => (header ? {} : { 'aria-label': 'Information' })
+
 /** Who is asked for a name can type at once, and Enter is the last button. */
 function takeText(alert: HTMLIonAlertElement): void {
   const field = () => alert.querySelector<HTMLInputElement>('input[type=text]')
@@ -35,7 +38,7 @@ export class PageAlert {
   }
 
   private async create(options: AlertOptions): Promise<HTMLIonAlertElement> {
-    const alert = await this.controller.create(options)
+    const alert = await this.controller.create({ htmlAttributes: nameOf(options), ...options })
     takeText(alert)
     return alert
   }

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button'
 import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons'
-import { cardPicture } from '../core/cards'
+import { CardDirective } from '../core/card.directive'
 import { BOARD_CARDS } from '../hands/hand'
 import { STREET_NAMES } from '../hands/narration'
 import { VillainRangeComponent } from '../hands/villain-range.component'
@@ -17,7 +17,7 @@ addIcons({ chevronDownOutline, chevronUpOutline })
 @Component({
   selector: 'app-strength-mistakes',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [IonButton, IonIcon, VillainRangeComponent],
+  imports: [CardDirective, IonButton, IonIcon, VillainRangeComponent],
   templateUrl: './strength-mistakes.component.html',
   styleUrl: './strength-mistakes.component.css',
 })
@@ -34,8 +34,8 @@ export class StrengthMistakesComponent {
         mistake,
         isBlunder: isBlunder(mistake),
         story: storyUpTo(assessed, street).join('\n'),
-        board: assessed.record.board.slice(0, BOARD_CARDS[street]).map(cardPicture),
-        cards: assessed.record.yourCards.map(cardPicture),
+        board: assessed.record.board.slice(0, BOARD_CARDS[street]),
+        cards: assessed.record.yourCards,
       }
     }),
   )

@@ -4,7 +4,7 @@ import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core'
 import type { RangeFamilyName } from '../core/range-families'
 import { tabStorage } from '../platform/device-storage'
 import { escapeText } from '../platform/markup'
-import { Overlay } from '../platform/overlay'
+import { Overlay, SPINNER } from '../platform/overlay'
 import type { PageAlert } from '../platform/page-alert'
 
 export type ImportTarget = 'Raise' | 'Call'
@@ -70,7 +70,7 @@ export class Overlays {
 
   /** Covers the screen until the work is done. */
   presentLongLoading<T>(work: Promise<T>): Promise<T> {
-    void this.spinner.open({ cssClass: 'custom-loading-overlay', duration: LONGEST_COPY })
+    void this.spinner.open({ ...SPINNER, duration: LONGEST_COPY })
     return work.finally(() => this.spinner.close())
   }
 

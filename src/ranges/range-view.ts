@@ -23,6 +23,7 @@ export class RangeView {
 
   constructor() {
     this.dialog.className = 'range-modal'
+    this.dialog.ariaLabel = 'Range'
     this.dialog.addEventListener('click', event => this.tapped(event), { capture: true })
     this.dialog.addEventListener('close', () => this.settle())
     const making = setTimeout(() => (this.page ??= this.make()), MAKING)

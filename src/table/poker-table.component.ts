@@ -1,5 +1,6 @@
 import { afterNextRender, ChangeDetectionStrategy, Component, input, output } from '@angular/core'
-import { ALL_CARDS, cardName, cardPicture, type CardFace } from '../core/cards'
+import { CardDirective } from '../core/card.directive'
+import { ALL_CARDS, type CardFace } from '../core/cards'
 import { ALL_SEATS, type SeatName } from '../core/seats'
 import { fetchPictures } from './card-pictures'
 import { PLACES, type SeatSlot } from './places'
@@ -13,6 +14,7 @@ const isHidden = (face: CardFace): boolean => face === 'bc' || face === 'noCard'
 @Component({
   selector: 'app-poker-table',
   changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [CardDirective],
   templateUrl: './poker-table.component.html',
   styleUrl: './poker-table.component.css',
 })
@@ -23,8 +25,7 @@ export class PokerTableComponent {
   readonly potTap = output()
 
   readonly seatOrder: readonly SeatName[] = ALL_SEATS
-  readonly cardName = cardName
-  readonly cardPicture = cardPicture
+  readonly isHidden = isHidden
   readonly showChips = showChips
   readonly boardCardName = (index: number): string => BOARD_CARDS[index]
 

@@ -8,11 +8,14 @@ import {
   input,
   linkedSignal,
   output,
+  signal,
   viewChild,
 } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar'
 import { painted } from '../platform/painted'
+import type { PokerTable } from '../table/poker-table'
+import { spokenTable } from '../table/spoken-table'
 import type { TimedGame } from './timed-game'
 import type { AnswerButton } from './trainer'
 
@@ -38,8 +41,8 @@ const UNREAD = 250
 export class GameFooterComponent<Answer> {
   readonly game = input.required<TimedGame<Answer>>()
   readonly answers = input.required<readonly AnswerButton<Answer>[]>()
-  /** The hand's story, for landscape: upright it stands on the table. */
-  readonly lines = input<readonly string[]>([])
+  /** What the question is about. */
+  readonly table = input.required<PokerTable>()
   /** A tap where the answers will be. */
   readonly hurried = output()
 
@@ -52,6 +55,7 @@ export class GameFooterComponent<Answer> {
       this.answers()
       void this.restoreFocus()
     })
+    afterRenderEffect(() => void this.tell(this.question()))
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef)
     let tappedAt = -Infinity
     // The second tap of a double tap was meant for what stood there before, and so is a key that is still held.
@@ -77,11 +81,24 @@ export class GameFooterComponent<Answer> {
   })
   /** Nothing can be answered now. The buttons only look disabled: a disabled one would lose the focus. */
   protected readonly isClosed = computed(() => this.answers().length > 0 && !this.game().answersOpen())
+  /** The hand's story, for landscape: upright it stands on the table. */
+  protected readonly lines = computed(() => this.table().lines ?? [])
+  /** The open question in words. The choice of play or practice comes before the first one. */
+  private readonly question = computed(() =>
+    this.game().answersOpen() && !this.game().over() ? spokenTable(this.table()) : '',
+  )
+  protected readonly told = signal('')
   protected readonly columns = computed(() => Math.min(Math.max(this.answers().length, 1), 3))
   protected readonly hasLongAnswers = computed(() => this.answers().some(({ text }) => text.length > 11))
 
   private get buttons(): HTMLElement[] {
     return [...this.row().nativeElement.querySelectorAll<HTMLElement>('ion-button:not([hidden])')]
+  }
+
+  /** Once: after an explanation the same question opens again. What comes with a screen goes unheard, so it waits. */
+  private async tell(question: string): Promise<void> {
+    await painted()
+    if (question) this.told.set(question)
   }
 
   protected keepFocus({ target }: Event): void {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { NavController } from '@ionic/angular/nav-controller'
+import type { PokerTable } from '../table/poker-table'
 import { GameFooterComponent } from './game-footer.component'
 import { GameHeaderComponent } from './game-header.component'
 import { GameOverCardComponent } from './game-over-card.component'
@@ -33,8 +34,8 @@ import type { AnswerButton } from './trainer'
 export class GameScreenComponent<Answer> {
   readonly game = input.required<TimedGame<Answer>>()
   readonly answers = input.required<readonly AnswerButton<Answer>[]>()
-  /** The hand's story, for landscape. */
-  readonly lines = input<readonly string[]>([])
+  /** What lies between the tags. */
+  readonly table = input.required<PokerTable>()
   readonly hasMistakes = input(false)
   /** A tap where the answers will be, while the table plays. */
   readonly hurried = output()

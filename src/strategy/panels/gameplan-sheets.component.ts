@@ -11,7 +11,12 @@ import { GameplanoverviewComponent } from './gameplanoverview.component'
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [GameplanComponent, GameplanoverviewComponent, IonContent, IonModal],
   template: `
-    <ion-modal class="gameplan-modal" [isOpen]="sheets().open() === 'spot'" (didDismiss)="dismissed('spot')">
+    <ion-modal
+      class="gameplan-modal"
+      aria-label="Gameplan"
+      [isOpen]="sheets().open() === 'spot'"
+      (didDismiss)="dismissed('spot')"
+    >
       <ng-template>
         @if (sheets().spot(); as spot) {
           <ion-content>
@@ -24,7 +29,12 @@ import { GameplanoverviewComponent } from './gameplanoverview.component'
         }
       </ng-template>
     </ion-modal>
-    <ion-modal class="gameplan-modal" [isOpen]="sheets().open() === 'overview'" (didDismiss)="dismissed('overview')">
+    <ion-modal
+      class="gameplan-modal"
+      aria-label="Gameplan overview"
+      [isOpen]="sheets().open() === 'overview'"
+      (didDismiss)="dismissed('overview')"
+    >
       <ng-template>
         <ion-content><app-gameplanoverview (closeRequest)="sheets().close()" /></ion-content>
       </ng-template>

@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon'
 import { addIcons } from 'ionicons'
 import { closeOutline } from 'ionicons/icons'
 import { PlayerAction } from '../../core/actions'
-import { cardPicture } from '../../core/cards'
+import { CardDirective } from '../../core/card.directive'
 import { getHandTypeExplanation } from '../../core/hand-classes'
 import { convertActionToString } from '../action-helpers'
 import { BetExplanationComponent } from './bet-explanation.component'
@@ -22,7 +22,14 @@ addIcons({ closeOutline })
 @Component({
   selector: 'app-gameplan',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [IonIcon, BetExplanationComponent, GameplanGridComponent, MethodologyComponent, RangeListComponent],
+  imports: [
+    IonIcon,
+    BetExplanationComponent,
+    CardDirective,
+    GameplanGridComponent,
+    MethodologyComponent,
+    RangeListComponent,
+  ],
   templateUrl: './gameplan.component.html',
   styleUrls: ['./gameplan-text.css', './gameplan-panel.css'],
 })
@@ -43,7 +50,6 @@ export class GameplanComponent {
   protected readonly plannedAction = computed(() => convertActionToString(this.spot().action))
   protected readonly isOverbet = computed(() => this.spot().action === PlayerAction.Bet130)
 
-  protected readonly cardPicture = cardPicture
   protected readonly getRangeClass = getRangeClass
   protected readonly getBoardTextureExplanation = getBoardTextureExplanation
   protected readonly getHandTypeExplanation = getHandTypeExplanation

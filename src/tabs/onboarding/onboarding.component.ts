@@ -67,7 +67,11 @@ export class OnboardingComponent {
   }
 
   private async presentModal(): Promise<void> {
-    const modal = await this.modalController.create({ component: LobbyTourPage, cssClass: 'lobby-modal' })
+    const modal = await this.modalController.create({
+      component: LobbyTourPage,
+      cssClass: 'lobby-modal',
+      htmlAttributes: { 'aria-label': 'Welcome' },
+    })
     await modal.present()
   }
 }
