@@ -75,6 +75,16 @@ test('an account and its name are made together, or not at all', async () => {
   expect(seen).toEqual([undefined, 'Ann', undefined, 'Ann'])
 })
 
+test('who signs in while he is signed in leaves no session behind', async () => {
+  const { backend, accounts, documents } = await server.player('Gil')
+  const first = documents.as(backend.session!)
+  await accounts.signIn('gil@example.org', 'secret of Gil')
+  const { uid } = accounts.current!
+  await vi.waitFor(() => expect(first.get('users', uid)).rejects.toMatchObject({ code: 'session-ended' }))
+  expect(await documents.get('users', uid)).toBeNull()
+  expect(backend.lostAccount).toBeNull()
+})
+
 test('letters go to the account’s own address, and one of them brings a new password', async () => {
   const { accounts, documents } = await server.player('Ben')
   const { uid } = accounts.current!
@@ -107,7 +117,10 @@ test('letters go to the account’s own address, and one of them brings a new pa
   }
   expect(await send('short ')).toContain('Password too short')
   expect(await send('a new secret ')).toContain('is saved')
-  for (const link of links) expect(await send('another one', link.split('=')[1])).toContain('has been used')
+  for (const link of links) {
+    const pages = [await send('another one', link.split('=')[1]), await (await fetch(server.address + link)).text()]
+    for (const page of pages) expect(page).toMatch(/has been used(?!.*<input)/s)
+  }
 
   await expect(documents.get('users', uid)).rejects.toMatchObject({ code: 'session-ended' })
   expect(accounts.current).toBeNull()

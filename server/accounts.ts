@@ -5,7 +5,7 @@ import { hashPassword, verifyPassword } from 'better-auth/crypto'
 import { getMigrations } from 'better-auth/db/migration'
 import { PostgresDialect, type PostgresPool } from 'kysely'
 import type { Session } from '../src/platform/backend'
-import { Database, type Pool } from './database'
+import { Database, type Pool, type Sql } from './database'
 import { newPassword } from './letters'
 import type { Post } from './mail'
 import { Refusal, tooMany } from './refusal'
@@ -18,7 +18,6 @@ const YEAR = 365 * 24 * 3600
 /** The package's messages are good enough for players, but for these. */
 const PLAIN_WORDS: Readonly<Record<string, string>> = {
   VALIDATION_ERROR: 'Please enter a valid email address',
-  INVALID_TOKEN: 'This link has been used or is too old. Ask for a new one where you log in.',
   FAILED_TO_CREATE_USER: 'Something went wrong, please try again',
 }
 
@@ -42,7 +41,10 @@ type Auth = Pick<ReturnType<typeof betterAuth>, 'handler'>
  * around a password don't count: nobody sees them, and they come along when it is copied.
  */
 export class Accounts {
-  private constructor(private readonly auth: Auth) {}
+  private constructor(
+    private readonly auth: Auth,
+    private readonly database: Sql,
+  ) {}
 
   /** Also brings the tables of accounts and sessions up to date. */
   static async open(pool: Pool, settings: Settings, post: Post): Promise<Accounts> {
@@ -95,7 +97,7 @@ export class Accounts {
 
     const { runMigrations } = await getMigrations(options)
     await runMigrations()
-    return new Accounts(betterAuth(options))
+    return new Accounts(betterAuth(options), database)
   }
 
   create(email: string, password: string, displayName: string, client: string): Promise<Session> {
@@ -109,6 +111,12 @@ export class Accounts {
 
   async sendPasswordReset(email: string, client: string): Promise<void> {
     await this.ask('/request-password-reset', { email }, client)
+  }
+
+  /** Whether a letter's token can still bring a new password. */
+  async takesToken(token: string): Promise<boolean> {
+    const letter = 'select from verification where identifier = $1 and "expiresAt" > now()'
+    return (await this.database.query(letter, [`reset-password:${token}`])).rows.length > 0
   }
 
   /** The token comes from the letter. Every device has to log in again afterwards. */

@@ -9,7 +9,7 @@ import { deleteAccount } from './deletion'
 import { keepEvents } from './events'
 import { checkContent } from './json'
 import { checkName, isNameTaken } from './names'
-import { newPasswordForm, newPasswordSaved } from './new-password-page'
+import { newPasswordForm, newPasswordRefused, newPasswordSaved } from './new-password-page'
 import { renewSession } from './players'
 import { readDocuments } from './reads'
 import { invalid, Refusal, refusalOf, tooMuch } from './refusal'
@@ -162,8 +162,15 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
     }),
   )
 
-  server.get<{ Querystring: { token?: string } }>('/new-password', async ({ query }, reply) =>
-    reply.type('text/html').send(newPasswordForm(`${query.token ?? ''}`)),
+  const askForPassword = async (token: string, problem?: string) =>
+    (await (await accounts).takesToken(token)) ? newPasswordForm(token, problem) : newPasswordRefused()
+
+  server.get(
+    '/new-password',
+    inTurn(async ({ query }, reply) => {
+      reply.type('text/html')
+      return askForPassword(`${(query as { token?: string }).token ?? ''}`)
+    }),
   )
 
   server.post(
@@ -176,7 +183,7 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
         return newPasswordSaved()
       } catch (error) {
         if (!(error instanceof Refusal)) throw error
-        return reply.code(error.status).send(newPasswordForm(token, error.message))
+        return reply.code(error.status).send(await askForPassword(token, error.message))
       }
     }),
   )

@@ -35,5 +35,8 @@ export const newPasswordForm = (token: string, problem = '') =>
       <button>Save</button>
     </form>`)
 
+export const newPasswordRefused = () =>
+  page('<p>This link has been used or is too old. Ask for a new one where you <a href="/account">log in</a>.</p>')
+
 export const newPasswordSaved = () =>
   page('<p>Your new password is saved. <a href="/account">Log in</a> with it on all your devices.</p>')

@@ -13,6 +13,7 @@ import { Road } from '../services/road/road'
 import { AddressReader } from './address-reader'
 import { GlobalErrorHandler } from './global-error-handler'
 import { provideKit } from './kit'
+import { tellLostSessions } from './lost-session'
 import { PreloadLater } from './preload-later'
 import { appRoutes } from './routes'
 import { offerAnotherTry } from './unopened-screen'
@@ -34,6 +35,7 @@ export const appConfig: ApplicationConfig = {
       inject(PlayerEvents).start()
       inject(Road).start()
       inject(UsageTracking).start()
+      tellLostSessions()
     }),
   ],
 }

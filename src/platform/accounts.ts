@@ -6,7 +6,7 @@ export type { Account } from './backend'
 /** Accounts with e-mail and password. A failure's message is meant for the player. */
 export interface Accounts {
   readonly current: Account | null
-  /** The account that was made here since the app started. */
+  /** Whoever has signed in last on this page, if his account was made just then. */
   readonly created?: string
   /** Calls the listener soon, and again whenever somebody signs in or out. Returns what ends it. */
   onChange(listener: (account: Account | null) => void): () => void
@@ -96,12 +96,15 @@ export class ServerAccounts implements Accounts {
   }
 
   private enterNew(session: Session): Account {
-    this.created = session.account.uid
-    return this.enter(session)
+    return this.enter(session, session.account.uid)
   }
 
-  private enter(session: Session): Account {
+  private enter(session: Session, created?: string): Account {
+    const before = this.backend.session
+    this.created = created
     this.backend.session = session
+    // Without a network the server learns it never, as with any sign-out.
+    if (before) this.backend.post('accounts/sign-out', {}, undefined, before).catch(() => undefined)
     return session.account
   }
 }

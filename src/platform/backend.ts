@@ -27,6 +27,7 @@ export class BackendError extends Error {
 }
 
 const SESSION_KEY = 'session'
+const LOST_KEY = 'lostAccount'
 
 /** Our server as the app reaches it, in the name of whoever is signed in. */
 export class Backend {
@@ -48,7 +49,13 @@ export class Backend {
     return this.current
   }
 
+  /** Whose session the server has ended, until somebody signs in on this device. */
+  get lostAccount(): string | null {
+    return this.storage.get(LOST_KEY)
+  }
+
   set session(session: Session | null) {
+    this.storage.remove(LOST_KEY)
     if (session) this.storage.set(SESSION_KEY, JSON.stringify(session))
     else this.storage.remove(SESSION_KEY)
     this.use(session)
@@ -65,6 +72,13 @@ export class Backend {
     if (!token || this.session?.token !== token) return
     if (this.stored()?.token === token) this.storage.remove(SESSION_KEY)
     this.use(this.stored())
+  }
+
+  /** The server doesn't take this token any more: another device has set a new password or deleted the account. */
+  loseSession(token: string | undefined): void {
+    const stored = this.stored()
+    if (stored && stored.token === token) this.storage.set(LOST_KEY, stored.account.uid)
+    this.endSession(token)
   }
 
   /** On a dead line nobody says no, so after `patience` (in ms) it has failed. */
@@ -86,7 +100,7 @@ export class Backend {
       })
     if (ok) return answer as T
     const refusal = refusalIn(answer)
-    if (refusal.code === 'session-ended') this.endSession(token)
+    if (refusal.code === 'session-ended') this.loseSession(token)
     throw refusal
   }
 

@@ -110,7 +110,7 @@ export class LiveQueries {
     const watcher = message.watch && this.watchers.get(message.watch)
     if (!watcher) return
     if ('documents' in message) return watcher.next(message.documents)
-    if (message.error === 'session-ended') return this.backend.endSession(token)
+    if (message.error === 'session-ended') return this.backend.loseSession(token)
     if (FOR_NOW.includes(message.error)) return void setTimeout(() => this.ask(message.watch), LONGEST_WAIT)
     this.unwatch(message.watch)
     watcher.error?.(new BackendError(message.error, message.message))

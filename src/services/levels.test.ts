@@ -18,12 +18,7 @@ const levelsOf = (name: string) => accounts.get(name)?.['levels']
 /** A phone or a laptop, with its own storage and a line that the test decides on. Its code runs while it is in use. */
 class Device {
   private readonly items = new Map<string, string>()
-  private readonly backend = new Backend('', {
-    get: () => null,
-    set: () => false,
-    remove: () => undefined,
-    keys: () => [],
-  })
+  private readonly backend: Backend
   private waiting: ((fate: Fate) => void)[] = []
   readonly levels: Levels
   private readonly session: PlayerSession
@@ -31,6 +26,7 @@ class Device {
 
   constructor(stored: Partial<Record<ScoreGame, string>> = {}) {
     this.use()
+    this.backend = new Backend('')
     for (const { game, key } of LEVEL_TRACKS) if (stored[game]) localStorage.setItem(key, stored[game])
     const app = createServices(
       { provide: BACKEND, useValue: this.backend },
@@ -70,6 +66,12 @@ class Device {
 
   signOut(): this {
     this.use().backend.session = null
+    return this
+  }
+
+  /** A new password, on another device. */
+  loseSession(): this {
+    this.use().backend.loseSession(this.backend.session?.token)
     return this
   }
 
@@ -151,6 +153,7 @@ test('a game takes back nothing that was won since it began, and nothing but a r
 })
 
 test('a level goes to who began the game, whoever is signed in when it is won', async () => {
+  accounts.set('Ben', { ...accounts.get('Ann'), levels: [1, 1, 1, 1, 1, 1] })
   const device = new Device().signIn('Ann')
   await device.line()
   const ann = device.gamer
@@ -166,6 +169,26 @@ test('a level goes to who began the game, whoever is signed in when it is won', 
   expect(device.shown).toEqual([6, 2, 1, 1, 1, 1])
   await device.signIn('Ann').line()
   expect(levelsOf('Ann')).toEqual([6, 2, 1, 1, 1, 1])
+})
+
+test('a guest who signs up takes along what he wins in the game that he is in', async () => {
+  const device = new Device({ odds: '4' }).signIn('Ben').reach('odds', 5, null)
+  await device.line()
+  await device.reach('odds', 6, null).line()
+  expect([levelsOf('Ben'), device.shown]).toEqual([
+    [1, 1, 1, 1, 6, 1],
+    [1, 1, 1, 1, 6, 1],
+  ])
+  await device.signOut().reach('odds', 7).signIn('Ben').line()
+  expect(levelsOf('Ben')).toEqual([1, 1, 1, 1, 6, 1])
+})
+
+test('who was signed out from elsewhere finds what he has won until he logs in again', async () => {
+  const device = new Device().signIn('Ann')
+  await device.line()
+  device.loseSession().reach('preflop', 4)
+  await device.signIn('Ann').line()
+  expect([levelsOf('Ann'), device.shown[0]]).toEqual([[4, 2, 1, 1, 1, 1], 4])
 })
 
 test('the account’s levels replace the device’s, whatever lies there', async () => {

@@ -40,8 +40,8 @@ export class PlayerEvents {
       this.trackChange('logged_out', null)
     }
     this.identify(now)
-    if (!now || before) return
-    this.trackChange('logged_in', now)
+    if (!now) return
+    if (!before) this.trackChange('logged_in', now)
     if (this.accounts.created === now.uid) this.usageAnalytics.logEvent('sign_up', { method: METHOD })
     this.usageAnalytics.logEvent('login', { method: METHOD })
   }

@@ -66,7 +66,7 @@ export class Leaderboard {
     this.subscriptions.clear()
   }
 
-  /** Fails when something can't be read. It is read again when it is chosen again, and as soon as that may work. */
+  /** Fails when something can't be read, unless the visit is over. It is read again when it is chosen again, and as soon as that may work. */
   async select(segment: Segment): Promise<void> {
     this.segmentSelected.set(segment)
     const { user, visit } = this
@@ -76,8 +76,9 @@ export class Leaderboard {
     try {
       await Promise.all([this.readBoard(segment), user && segment === 'total' && this.readTotal(user)])
     } catch (error) {
+      if (visit !== this.visit) return
       visit.delete(segment)
-      if (visit === this.visit) this.nextChance.wait(() => void this.readAgain())
+      this.nextChance.wait(() => void this.readAgain())
       throw error
     }
   }
@@ -94,7 +95,7 @@ export class Leaderboard {
       const board = await this.scoreService.readHiScores(segment)
       if (visit === this.visit) show(board)
     } catch (error) {
-      show(this.boards()[segment] ?? null)
+      if (visit === this.visit) show(this.boards()[segment] ?? null)
       throw error
     }
   }
