@@ -93,6 +93,8 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
     return this.isAsked() && roll && roll.mode !== 'Off' ? roll.number : undefined
   })
 
+  /** Another tab may choose others meanwhile. */
+  private readonly range = trainedFamily.read()
   /** Missing while the player's own ranges are still being read. */
   private setup?: QuestionSetup
   private reading?: Promise<RangeTable | undefined>
@@ -106,7 +108,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
     private readonly surroundings: PreflopSurroundings,
     private readonly chosen: ChosenSpots = ANY_SPOT,
   ) {
-    const isOwnCollection = findFamily(trainedFamily.read()) === undefined
+    const isOwnCollection = findFamily(this.range) === undefined
     this.game = new TimedGame(isOwnCollection ? { ...SETTINGS, tour: 'none' } : SETTINGS, this, this, surroundings)
   }
 
@@ -116,7 +118,7 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
   }
 
   launched(): void {
-    const range = trainedFamily.read()
+    const { range } = this
     const players = tableSize()
     const rangeTable = tableOfFamily(range)
     this.setup = undefined

@@ -154,12 +154,16 @@ describe('practice before the flop', () => {
     expect(simulator.round()).not.toBe(round)
   })
 
-  test('each hand goes by the settings as they stand', async () => {
+  test('each hand is of the kind that is chosen by now, at the table that the simulator was opened for', async () => {
     const { simulator, press } = open(PREFLOP, LJ_OPENS)
-    expect(simulator.round()!.table().seats).toHaveLength(6)
+    expect(simulator.round()!.hand.streets).toHaveLength(1)
+    localStorage.setItem('simulatorTrainingMode', 'postflop')
+    localStorage.setItem('simulatorAction', 'Any')
     localStorage.setItem('numberOfPlayers', '9')
+    localStorage.setItem('preflopRange', 'MTT - 20 bb KVX')
     await press('Enter')
-    expect(simulator.round()!.table().seats).toHaveLength(9)
+    const { hand, table } = simulator.round()!
+    expect([hand.streets.length, hand.range, table().seats.length]).toEqual([2, 'Cash - 100 bb KVX', 6])
   })
 
   test('leaving the table while it plays leaves nothing behind for the next game', async () => {
