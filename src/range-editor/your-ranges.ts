@@ -1,4 +1,4 @@
-import { computed, effect, signal, untracked, type Signal } from '@angular/core'
+import { computed, DestroyRef, effect, inject, signal, untracked, type Signal } from '@angular/core'
 import { findFamily, type RangeFamilyName } from '../core/range-families'
 import { heightRange } from '../core/spots'
 import type { HandWeights, StartingHandKey } from '../core/starting-hands'
@@ -58,6 +58,11 @@ export class YourRanges {
     private readonly overlays: Overlays,
     private readonly session: ViewerSession,
   ) {
+    const unfollow = this.ownRanges.onRefused(({ message }) => {
+      this.session.count('save_failure_count')
+      this.overlays.presentFeedback(message)
+    })
+    inject(DestroyRef).onDestroy(unfollow)
     effect(() => {
       const names = this.names()
       const { isOwn, selectedYourRange: chosen } = this.context()
@@ -224,9 +229,8 @@ export class YourRanges {
 
   private async saveRange(painted: PaintedHands): Promise<void> {
     this.session.count('save_attempt_count')
-    this.ownRanges.paint(painted)
-    if (await isConnected()) this.overlays.presentSavedRange()
-    else this.overlays.presentFeedback(SAVED_LATER)
+    if (await this.ownRanges.paint(painted)) this.overlays.presentSavedRange()
+    else if (!(await isConnected())) this.overlays.presentFeedback(SAVED_LATER)
   }
 
   private async attempt<T>(work: Promise<T>): Promise<T | undefined> {

@@ -3,8 +3,8 @@ import { memory, TestServer } from '../../tools/testing/server'
 import { createServices } from '../../tools/testing/service'
 import { RANGE_FAMILIES } from '../core/range-families'
 import { rangeEntries, type RangeTable } from '../core/starting-hands'
-import { BACKEND } from '../platform/backend'
-import type { Write } from '../platform/documents'
+import { BACKEND, BackendError } from '../platform/backend'
+import { DOCUMENTS, type DocumentDatabase, type Write } from '../platform/documents'
 import { rangeTable } from '../ranges/range-tables'
 import { NAME_TAKEN, OwnRanges } from './own-ranges'
 import { Entries, ENTRIES } from './road/entries'
@@ -134,6 +134,30 @@ test('two devices paint one chart, and neither erases the other’s work', async
   await laptop.road.arrived()
   await phone.road.arrived()
   expect(await stored()).toEqual([{}, { AA: 1 }])
+})
+
+test('what the server refuses for good is told, and stays painted until something else is saved there', async () => {
+  let refuses = true
+  const transaction = () => Promise.reject(new BackendError('too-much', 'There is no room left.'))
+  const as: DocumentDatabase['as'] = session =>
+    refuses ? Object.assign(Object.create(ann.documents), { transaction }) : ann.documents.as(session)
+  const app = createServices(
+    { provide: BACKEND, useValue: ann.backend },
+    { provide: DOCUMENTS, useValue: Object.assign(Object.create(ann.documents), { as }) },
+    { provide: ENTRIES, useValue: new Entries(memory()) },
+  )
+  const ranges = app.get(OwnRanges)
+  const told: string[] = []
+  ranges.onRefused(({ message }) => told.push(message))
+  const mine = (await ranges.create('Full', 'Cash - 100 bb Simple'))!
+  const shown = async () => (await ranges.renewed(mine, ['OpenLJ']))!.table['OpenLJ']
+
+  const painted = mine.with({ OpenLJ: { '72o': 1, '83o': 1 } })
+  expect(await ranges.paint(mine.paintedBy({ OpenLJ: { ...mine.table['OpenLJ'], '72o': 1, '83o': 1 } }))).toBe(false)
+  expect([told, await shown()]).toMatchObject([['There is no room left.'], { '72o': 1, '83o': 1 }])
+  refuses = false
+  expect(await ranges.paint(painted.paintedBy({ OpenLJ: { '83o': 1 } }))).toBe(true)
+  expect(await shown()).toMatchObject({ '72o': 0, '83o': 1 })
 })
 
 test('collections go with their player', async () => {

@@ -4,7 +4,7 @@ import type { HandWeights, RangeKey, RangeTable } from '../core/starting-hands'
 import { collectionOf, DOCUMENTS, type Condition, type Write } from '../platform/documents'
 import { tableOfFamily } from '../ranges/range-tables'
 import { OwnCollection, type UserRangeDoc } from './own-collection'
-import type { PaintedHands } from './painted-hands'
+import { withoutPainted, type PaintedHands } from './painted-hands'
 import { PlayerSession, type Player } from './player-session'
 import { Road } from './road/road'
 
@@ -26,6 +26,8 @@ export class OwnRanges {
   private readonly road = inject(Road)
   private readonly session = inject(PlayerSession)
   private readonly list = signal<readonly string[] | undefined>(undefined)
+  /** What the server has refused stays as it was painted, until the player goes. */
+  private refused: readonly PaintedHands[] = []
   private endWatch?: () => void
 
   /** The names of the player's collections, unknown until the server has told them. A guest has none. */
@@ -34,7 +36,13 @@ export class OwnRanges {
   readonly families = computed(() => [...BUILT_IN, ...(this.names() ?? [])])
 
   constructor() {
-    this.session.onChange(() => this.watchNames())
+    this.road.onRefused(({ kind, data }) => {
+      if (kind === 'hands') this.refused = [...this.refused, data as PaintedHands]
+    })
+    this.session.onChange(() => {
+      this.refused = []
+      this.watchNames()
+    })
     this.watchNames()
   }
 
@@ -97,23 +105,32 @@ export class OwnRanges {
   async delete(name: string): Promise<readonly string[] | undefined> {
     const { player } = this.session
     const names = await this.changeNames(player, names => names.filter(other => other !== name))
+    this.refused = this.refused.filter(({ collection }) => collection !== name)
     if (player) await this.road.drop('hands', player, ({ collection }) => collection === name)
     return names
   }
 
-  /** Goes at once, or when it can. */
-  paint(painted: PaintedHands): void {
+  /** Goes at once, or when it can. Answers whether it is saved by now. */
+  async paint(painted: PaintedHands): Promise<boolean> {
     const { player } = this.session
-    if (player) void this.road.add('hands', player, painted)
+    const isSaved = player !== null && (await this.road.add('hands', player, painted))
+    if (isSaved) this.refused = this.refused.map(refused => withoutPainted(refused, painted))
+    return isSaved
   }
 
-  /** What the server doesn't know yet lies over what it answers. It may learn it while it is asked. */
+  /** Called with the reason for which the server will never save what was painted. Returns what ends it. */
+  onRefused(listener: (error: Error) => void): () => void {
+    return this.road.onRefused(({ kind }, error) => kind === 'hands' && listener(error))
+  }
+
+  /** What the server doesn't know lies over what it answers. It may learn it while it is asked. */
   private async withWaiting(
     player: Player,
     name: string,
     read: () => Promise<OwnCollection | undefined>,
   ): Promise<OwnCollection | undefined> {
-    const waiting = () => this.road.waiting('hands', player).filter(({ collection }) => collection === name)
+    const waiting = () =>
+      [...this.refused, ...this.road.waiting('hands', player)].filter(({ collection }) => collection === name)
     const before = waiting()
     const collection = await read()
     return collection && [...before, ...waiting()].reduce((painted, hands) => painted.paint(hands), collection)

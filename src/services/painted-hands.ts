@@ -12,3 +12,10 @@ export interface PaintedHands {
   readonly hands: Readonly<Partial<Record<StartingHandKey, readonly [from: Weights, to: Weights]>>>
   readonly timestamp: Date
 }
+
+/** What is left of it once `later` has been painted over it. */
+export function withoutPainted(painted: PaintedHands, later: PaintedHands): PaintedHands {
+  if (painted.collection !== later.collection || `${painted.ranges}` !== `${later.ranges}`) return painted
+  const left = Object.entries(painted.hands).filter(([hand]) => !(hand in later.hands))
+  return { ...painted, hands: Object.fromEntries(left) }
+}

@@ -39,7 +39,7 @@ export interface Delivery {
   readonly account: Account
   readonly documents: DocumentDatabase
   mayGo(entry: Entry): boolean
-  refused(entry: Entry, error: unknown): void
+  refused(entry: Entry, error: BackendError): void
 }
 
 /** Sends what may go, each kind on its own. Answers whether nothing failed. */

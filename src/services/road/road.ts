@@ -1,5 +1,5 @@
 import { inject, Injectable, InjectionToken } from '@angular/core'
-import { BACKEND } from '../../platform/backend'
+import { BACKEND, type BackendError } from '../../platform/backend'
 import { DOCUMENTS } from '../../platform/documents'
 import { isConnected, isLineSlow, onConnected, savesData } from '../../platform/network'
 import { OneAtATime } from '../../platform/one-at-a-time'
@@ -21,6 +21,8 @@ const SILENCE = 300_000
 /** So long after the start the screens have loaded. */
 const SETTLED = 10_000
 
+type RefusalListener = (entry: Entry, error: BackendError) => void
+
 const loadDelivery = () => import('./delivery')
 
 export const PAGES = new InjectionToken('pages', { providedIn: 'root', factory: pagesOfDevice })
@@ -37,6 +39,7 @@ export class Road {
   private readonly reports = inject(Reports)
   private readonly entries = inject(ENTRIES)
   private readonly pages = inject(PAGES)
+  private readonly refusalListeners = new Set<RefusalListener>()
   private readonly sending = new OneAtATime(() => this.send())
   private pause = FIRST_PAUSE
   private nextTry?: ReturnType<typeof setTimeout>
@@ -74,10 +77,21 @@ export class Road {
     return entry
   }
 
-  /** Takes along what is whole. */
-  add<K extends Kind>(kind: K, { uid }: Player, data: Travelling[K]): Promise<void> {
-    this.entries.keep({ id: randomId(), uid, kind, data, at: Date.now() })
-    return this.go()
+  /** Takes along what is whole. Answers whether the server has it by now. */
+  async add<K extends Kind>(kind: K, { uid }: Player, data: Travelling[K]): Promise<boolean> {
+    const id = randomId()
+    let isRefused = false
+    const unfollow = this.onRefused(entry => (isRefused ||= entry.id === id))
+    this.entries.keep({ id, uid, kind, data, at: Date.now() })
+    await this.go()
+    unfollow()
+    return !isRefused && !this.entries.get(kind, id)
+  }
+
+  /** Called with what the server will never take, until the function that it returns is called. */
+  onRefused(listener: RefusalListener): () => void {
+    this.refusalListeners.add(listener)
+    return () => this.refusalListeners.delete(listener)
   }
 
   /** Nothing is added to it any more. Another page may have taken this one for dead, and sent it already. */
@@ -144,7 +158,10 @@ export class Road {
       account: session.account,
       documents: this.documents.as(session),
       mayGo: await this.closed(),
-      refused: ({ kind }, error) => this.reports.trackWriteFailure(`send_${kind}`, error),
+      refused: (entry, error) => {
+        this.reports.trackWriteFailure(`send_${entry.kind}`, error)
+        for (const listener of this.refusalListeners) listener(entry, error)
+      },
     })
   }
 
