@@ -55,7 +55,7 @@ test('a copy plays as its source, and a change of it changes nobody else’s ran
   expect(ranges.families()).toEqual([...RANGE_FAMILIES.map(({ name }) => name), ...ranges.names()!])
   expect(played(await ranges.tableOf('Other'))).toEqual(played(rangeTable('mtt_10')))
 
-  ranges.paint(mine!.paintedBy({ OpenLJ: { AA: 0.5 }, LimpLJ: {} }))
+  void ranges.paint(mine!.paintedBy({ OpenLJ: { AA: 0.5 }, LimpLJ: {} }))
   const changed = { ...rangeTable('cash_100_pro'), OpenLJ: { AA: 0.5 }, LimpLJ: {} }
   await vi.waitFor(async () => expect(played(await elsewhere.tableOf('Mine'))).toEqual(played(changed)), PATIENCE)
   expect(played((await ranges.create('Copy', 'Mine'))!.table)).toEqual(played(changed))
@@ -88,7 +88,7 @@ test('ranges under older names of the seats are found, and saved where they are'
   expect(old.table['3BetHJvsLJ']).toEqual({ AA: 1, KK: 0 })
   expect(old.table['OpenLJ']).toEqual(expect.objectContaining({ AA: 1 }))
 
-  ranges.paint(old.paintedBy({ '3BetHJvsLJ': { KK: 1 } }))
+  void ranges.paint(old.paintedBy({ '3BetHJvsLJ': { KK: 1 } }))
   const stored = () => ann.documents.get(collection, '3BetMPvsUTG')
   await vi.waitFor(async () => expect(await stored()).toMatchObject({ range: { AA: 0, KK: 1 } }), PATIENCE)
   expect(await ann.documents.get(collection, '3BetHJvsLJ')).toBeNull()
@@ -114,23 +114,23 @@ test('two devices paint one chart, and neither erases the other’s work', async
     )
   }
   const nothing = facing4bet({})
-  paint(phone, {}, nothing)
+  void paint(phone, {}, nothing)
   await phone.road.arrived()
-  paint(phone, nothing, facing4bet({ AA: 1 }))
-  paint(laptop, nothing, facing4bet({ KK: 1 }))
+  void paint(phone, nothing, facing4bet({ AA: 1 }))
+  void paint(laptop, nothing, facing4bet({ KK: 1 }))
   await Promise.all([phone.road.arrived(), laptop.road.arrived()])
   expect(await stored()).toEqual([{ AA: 1, KK: 1 }, {}])
 
   // What is held up leaves a hand alone that was painted meanwhile, whether to raise or to call with.
   vi.stubGlobal('navigator', { onLine: false })
   vi.setSystemTime(Date.now() - 3_600_000)
-  paint(phone, facing4bet({ AA: 1, KK: 1 }), nothing)
+  void paint(phone, facing4bet({ AA: 1, KK: 1 }), nothing)
   vi.useRealTimers()
   expect((await phone.ranges.renewed(mine, Object.keys(nothing)))!.table).toMatchObject({
     '5BetCOvsBTN': { AA: 0, KK: 0 },
   })
   vi.stubGlobal('navigator', { onLine: true })
-  paint(laptop, facing4bet({ AA: 1 }), facing4bet({}, { AA: 1 }))
+  void paint(laptop, facing4bet({ AA: 1 }), facing4bet({}, { AA: 1 }))
   await laptop.road.arrived()
   await phone.road.arrived()
   expect(await stored()).toEqual([{}, { AA: 1 }])
