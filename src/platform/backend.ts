@@ -49,16 +49,16 @@ export class Backend {
     return this.current
   }
 
-  /** Whose session the server has ended, until somebody signs in on this device. */
-  get lostAccount(): string | null {
-    return this.storage.get(LOST_KEY)
-  }
-
   set session(session: Session | null) {
     this.storage.remove(LOST_KEY)
     if (session) this.storage.set(SESSION_KEY, JSON.stringify(session))
     else this.storage.remove(SESSION_KEY)
     this.use(session)
+  }
+
+  /** Whose session the server has ended, until somebody signs in on this device. */
+  get lostAccount(): string | null {
+    return this.storage.get(LOST_KEY)
   }
 
   /** Called after every sign-in and sign-out, in whichever tab. */
