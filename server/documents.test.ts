@@ -175,6 +175,10 @@ test('large documents come in pages, in order and whole', async () => {
   expect(found.map(({ data }) => data['n'])).toEqual(sessions.map((_, n) => 24 - n))
   expect(found.every(({ data }) => (data['hands'] as string[]).length === hands.length)).toBe(true)
 
+  const pageOf = (field: string) =>
+    devices.Ann.backend.post<{ more: string[] }>('documents/read', { collection, fields: [field] })
+  expect((await pageOf('n')).more).toEqual([])
+  expect((await pageOf('hands')).more).not.toEqual([])
   const even = await documents.query({ ...query, where: [['kind', '==', 'even']], limit: 2, fields: ['n', 'hands'] })
   expect(even.map(({ data }) => data)).toEqual([20, 15].map(n => ({ n, hands })))
   const [{ id }] = found

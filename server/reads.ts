@@ -20,8 +20,6 @@ const COMPARISONS = { '==': '=', '>=': '>=', '<=': '<=' } as const
 
 /** In characters, more or less. A phone on a slow line has it within seconds. */
 const PAGE = 1_000_000
-/** The fields that a query names are a small part of large documents. */
-const USUAL_PART = 0.1
 /** In characters: what a document takes in an answer beside its content. */
 const FRAME = 80
 /** A query without a limit finds all that there is. Ten years of daily play don't make so many documents of one kind. */
@@ -94,10 +92,11 @@ function statement({ collection, ids, where = [], orderBy, fields }: Read, part:
   let length = 'pg_column_size(data) + coalesce(octet_length(rest), 0)'
   if (fields) {
     const names = `${given(fields)}::text[]`
+    const isShort = `rest is null or data ?& ${names}`
     content = `(select coalesce(jsonb_object_agg(key, value), '{}')::text
-      from jsonb_each(case when rest is null or data ?& ${names} then data else data || rest::jsonb end)
+      from jsonb_each(case when ${isShort} then data else data || rest::jsonb end)
       where key = any(${names}))`
-    length = `(${length}) * ${USUAL_PART}`
+    length = `pg_column_size(data) + case when ${isShort} then 0 else octet_length(rest) end`
   }
   const text = `${AS_ASKED}
     select id, version as commit,
