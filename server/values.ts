@@ -6,8 +6,16 @@ type Content = Record<string, unknown>
 
 const isMap = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
 
+const unfit = () => invalid('There is something in this that can not be stored.')
+
+/** The database writes a number out: 1e308 would come back with 309 digits, and a megabyte of them as a hundred. */
+function storableNumber(number: number): number {
+  if (Math.abs(number) >= 1e21) throw unfit()
+  return Math.abs(number) < 1e-21 ? 0 : number
+}
+
 function storable(text: string): string {
-  if (text.includes('\0')) throw invalid('There is something in this that can not be stored.')
+  if (text.includes('\0')) throw unfit()
   // A text that was cut inside an emoji ends in half a character, which the database can't hold.
   return text.replace(/\p{Surrogate}/gu, '\ufffd')
 }
@@ -20,10 +28,12 @@ function storable(text: string): string {
 function settle(value: unknown, before: unknown, merging: boolean, now: Date): unknown {
   if (Array.isArray(value)) return value.map(item => settle(item, undefined, merging, now))
   if (typeof value === 'string') return storable(value)
+  if (typeof value === 'number') return storableNumber(value)
   if (!isMap(value)) return value
-  if (typeof value['$increment'] === 'number') return (typeof before === 'number' ? before : 0) + value['$increment']
-  if (value['$now'] === true) return { $date: now.getTime() }
-  if (typeof value['$date'] === 'number') return { $date: value['$date'] }
+  const { $increment, $now, $date } = value
+  if (typeof $increment === 'number') return storableNumber((typeof before === 'number' ? before : 0) + $increment)
+  if ($now === true) return { $date: now.getTime() }
+  if (typeof $date === 'number') return { $date: storableNumber($date) }
   const old = isMap(before) ? before : {}
   return settleFields(value, old, merging && !('$date' in old) ? old : {}, merging, now)
 }
