@@ -13,6 +13,7 @@ test('two hands: who wins, and whether a call pays', async ({ page }) => {
   await page.getByText('Odds Calculator').click()
   await tap(page, 'Calculate')
   await expect(page.getByText('You need to select your cards or range.')).toBeVisible()
+  await button(page, 'Back').click({ trial: true })
 
   await tap(page, 'Hero card 1: empty', 'Ace of spades', 'King of spades', 'Queen of hearts', 'Queen of clubs')
   await tap(page, 'Calculate')
@@ -41,6 +42,17 @@ test('two hands: what helps on a random flop', async ({ page }) => {
   await expect(page.getByText(/: \d+ outs/)).toHaveCount(1)
   await expect(page.getByText('Check all-in profitability')).toBeHidden()
   expect(query(page)).toMatch(/^heroMode=cards&hero=s1,s13&villainMode=cards&villain=h12,c12&board=\w+,\w+,\w+$/)
+})
+
+test('outs are named, and have their place before there are any', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 })
+  await page.goto('/odds-calculator?hero=h1,h7&villain=c13,s12&board=h13,h2,c9')
+  const picker = button(page, 'Ace of spades')
+  const { y } = (await picker.boundingBox())!
+  await tap(page, 'Calculate')
+  await expect(page.getByText('Hero: 12 outs')).toBeVisible()
+  await expect(page.getByAltText('3 of hearts')).toBeVisible()
+  expect((await picker.boundingBox())!.y).toBe(y)
 })
 
 test('a link restores hand, range and board; a result lasts as long as what it was made from', async ({ page }) => {

@@ -22,6 +22,7 @@ import { Levels } from '../services/levels'
 import { hotkeys } from '../training/answer-keys'
 import { playOrPractice } from '../training/play-or-practice'
 import type { GameMode } from '../training/trainer'
+import { aboveTabBar } from './tab-bar'
 
 addIcons({ copyOutline, logoInstagram })
 
@@ -119,7 +120,7 @@ export class AccountSettingsComponent {
     }
     const toast = await this.toastController.create({
       message: 'Device ID copied to clipboard',
-      position: 'bottom',
+      ...aboveTabBar(),
       duration: 2000,
     })
     await toast.present()

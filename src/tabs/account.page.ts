@@ -24,7 +24,7 @@ import { failureReason } from '../services/signup-events'
 import { UserDocuments } from '../services/user-document'
 import { AccountSettingsComponent } from './account-settings.component'
 import { faultOf, SignUp, type SignUpForm } from './sign-up'
-import { tabBarShown } from './tab-bar'
+import { aboveTabBar, tabBarShown } from './tab-bar'
 
 addIcons({ closeOutline })
 
@@ -216,13 +216,11 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     return this.user()
   }
 
-  /** Away from the buttons that it speaks of: the account has them on top, the forms below. */
   private async presentToast(message: string): Promise<void> {
     await this.toast?.dismiss()
     this.toast = await this.toastController.create({
       message: escapeText(message),
-      position: this.shown() === 'account' ? 'bottom' : 'top',
-      positionAnchor: this.shown() === 'account' ? document.querySelector('ion-tab-bar')! : undefined,
+      ...aboveTabBar(),
       color: 'warning',
       buttons: [{ text: 'Close', role: 'cancel' }],
     })
