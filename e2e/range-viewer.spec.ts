@@ -118,13 +118,14 @@ test('after a quick run of choices title, chart and address show the last', asyn
 test('held upright, a phone has the whole chart in sight, and the line over it opens the choices that it names', async ({
   page,
 }) => {
-  for (const [width, height] of [
-    [820, 1180],
-    [390, 844],
-    [360, 640],
+  for (const [width, height, rowsOfKinds] of [
+    [820, 1180, 2],
+    [390, 844, 2],
+    [360, 640, 0],
   ]) {
     await page.setViewportSize({ width, height })
     await page.goto('/range-viewer?rangeType=gto&scenario=vs-3bet&hero=CO&villain=BTN')
+    await expect(page.getByRole('group', { name: /Format|Range Type/ })).toHaveCount(rowsOfKinds)
     await expect(page.locator('.chart-legend')).toBeInViewport({ ratio: 1 })
   }
   await page.goto('/range-viewer?scenario=vs-3bet&hero=CO&villain=BTN')

@@ -20,6 +20,7 @@ import {
   informationCircleOutline,
   printOutline,
 } from 'ionicons/icons'
+import { cardPicture } from '../core/cards'
 import type { GameType, RangeType, StackDepth } from '../core/range-families'
 import type { PlayerCount, SeatName } from '../core/seats'
 import { mediaQuery } from '../platform/media-query'
@@ -60,7 +61,10 @@ const SEGMENTS: readonly Option<Segment>[] = [
 ]
 
 /** Held upright, with no room for all the choices over the whole chart. Large text needs more of it. */
-const LOW_SCREEN = '(orientation: portrait) and (max-height: 75em)'
+const SHORT_SCREEN = '(orientation: portrait) and (max-height: 75em)'
+/** Not even for the format and the range type. From 600 px of width on, chart and choices are larger. */
+const LOW_SCREEN =
+  '(orientation: portrait) and (max-height: 45em), (orientation: portrait) and (min-width: 600px) and (max-height: 63.5em)'
 
 addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, informationCircleOutline, printOutline })
 
@@ -100,7 +104,8 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   protected readonly bets = computed(() => scenarioRow(this.context().scenario).bets)
   protected readonly chartContextTitle = computed(() => chartContextTitle(this.context()))
   protected readonly chartPrimarySizeLabel = computed(() => chartPrimarySizeLabel(this.context()))
-  /** On a low screen the line over the chart tells which ranges it shows, and opens their choices with a tap. */
+  /** There the line over the chart tells what else was chosen, and opens these choices with a tap. */
+  protected readonly isShort = mediaQuery(SHORT_SCREEN)
   protected readonly isLow = mediaQuery(LOW_SCREEN)
   protected readonly isUnfolded = signal(false)
   /** In a gto-mode chart the folds of hands that got there have a grey of their own. */
@@ -113,6 +118,7 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   protected readonly themes = COLOR_THEMES
   protected readonly rangeTypeTexts = RANGE_TYPE_TEXTS
   protected readonly readingCharts = READING_CHARTS
+  protected readonly emptyPlace = cardPicture('noCard')
 
   private readonly session = new ViewerSession(this.context, inject(AnalyticsService))
   private readonly overlays = new Overlays(inject(PageAlert), inject(LoadingController), inject(ToastController))
