@@ -72,7 +72,7 @@ export class Tab2Page implements ViewWillEnter, ViewWillLeave, OnDestroy {
     if (await isConnected()) return
     void this.alert.show({
       header: 'No internet connection',
-      message: 'You need internet to save and view hiscores',
+      message: 'You need internet to view hiscores',
       buttons: ['Ok'],
     })
   }

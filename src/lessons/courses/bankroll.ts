@@ -59,12 +59,9 @@ export const BANKROLL: Lesson = {
     {
       id: 'variance-tools',
       title: 'See the Swings',
-      message: [
-        'A variance calculator plays thousands of hands, again and again, each time with new luck.',
-        varianceCalculator
-          ? 'Try one, and look at its worst run. Could your bankroll take it?'
-          : 'Its worst run shows how much a bankroll has to take.',
-      ].join('\n\n'),
+      // With a standard deviation of 90 to 100 big blinds in 100 hands, as is usual.
+      message:
+        'A variance calculator plays thousands of hands, again and again, each time with new luck.\n\nIt shows what luck can do to a strong player, who wins 5 big blinds in 100 hands. After 10,000 hands he has still lost money in 3 runs out of 10.',
       externalLink: varianceCalculator ? { url: varianceCalculator, text: 'Open the variance calculator' } : undefined,
     },
     {
