@@ -1,6 +1,6 @@
 // The app, the server beside it, and the app's files made small.
 import { execFileSync } from 'node:child_process'
-import { cp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { chmod, cp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, gzip } from 'node:zlib'
@@ -21,6 +21,13 @@ await bundleServer('dist')
 await rm('dist/empty-database', { recursive: true, force: true })
 await cp(await emptyDatabase(), 'dist/empty-database', { recursive: true })
 
+const filesIn = async folder => {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true })
+  return entries.filter(entry => entry.isFile()).map(entry => join(entry.parentPath, entry.name))
+}
+// The server may run as another user than the build, who may copy it but not change it.
+await Promise.all((await filesIn('dist/empty-database')).map(file => chmod(file, 0o644)))
+
 /** The app's texts are compressed once, here, and not for every visitor. */
 async function compress(file) {
   const content = await readFile(file)
@@ -28,6 +35,5 @@ async function compress(file) {
   await writeFile(`${file}.gz`, await promisify(gzip)(content, { level: 9 }))
 }
 
-const entries = await readdir('dist/app', { recursive: true, withFileTypes: true })
-const files = entries.filter(entry => entry.isFile() && WORTH_IT.test(entry.name))
-await Promise.all(files.map(entry => compress(join(entry.parentPath, entry.name))))
+const files = (await filesIn('dist/app')).filter(file => WORTH_IT.test(file))
+await Promise.all(files.map(compress))
