@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs'
-import { cp, open, readdir, rename, rm, statfs } from 'node:fs/promises'
-import { join } from 'node:path'
+import { cp, open, readdir, readFile, rename, rm, statfs } from 'node:fs/promises'
+import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { PGlite } from '@electric-sql/pglite'
 import { LONGEST_STATEMENT } from './database'
@@ -34,9 +34,7 @@ export async function openEmbeddedPostgres(folder: string): Promise<EmbeddedPost
     fs: new DatabaseFiles(home),
     startParams: [...startParams, ...SETTINGS.flatMap(setting => ['-c', setting])],
   }).catch(async error => {
-    // It doesn't say why, and most often there is no room.
-    const { bavail, bsize } = await statfs(home)
-    throw new Error(`${error.message}. Its disk has ${Math.floor((bavail * bsize) / 1e6)} MB left.`)
+    throw new Error(`${error.message}. ${await reasonFor(home)}`)
   })
   return {
     postgres,
@@ -45,6 +43,18 @@ export async function openEmbeddedPostgres(folder: string): Promise<EmbeddedPost
       lock.close()
     },
   }
+}
+
+/** Why it doesn't open. It doesn't say so itself, and most often there is no room. */
+async function reasonFor(home: string): Promise<string> {
+  const [version, ours] = await Promise.all([home, EMPTY].map(folder => readFile(join(folder, 'PG_VERSION'), 'utf8')))
+  if (version !== ours) return `${home} is of version ${version.trim()}, and this server needs ${ours.trim()}.`
+  const entries = await readdir(EMPTY, { recursive: true, withFileTypes: true })
+  const folders = entries.filter(entry => entry.isDirectory()).map(({ parentPath, name }) => join(parentPath, name))
+  const missing = folders.map(folder => relative(EMPTY, folder)).filter(folder => !existsSync(join(home, folder)))
+  if (missing.length > 0) return `${home} lacks ${missing.join(', ')}: a copy needs its empty folders too.`
+  const { bavail, bsize } = await statfs(home)
+  return `Its disk has ${Math.floor((bavail * bsize) / 1e6)} MB left.`
 }
 
 /** The first start can be cut short at any moment, so the files get their name when they are whole. */

@@ -6,6 +6,7 @@ import { serveApp } from './app-files'
 import { clientsBehind } from './clients'
 import { Database } from './database'
 import { DatabaseThread } from './database-thread'
+import { checked, giveUp } from './give-up'
 import { sendWelcomeLetters } from './letters'
 import { LiveQueries } from './live'
 import { openPost } from './mail'
@@ -20,7 +21,8 @@ const LONGEST_REQUEST = 30_000
 const LONGEST_CLOSING = 10_000
 
 const settings = readSettings(process.env)
-const post = openPost(settings.mail)
+const post = checked('MAIL_SERVER', () => openPost(settings.mail))
+const clientOf = checked('PROXY', () => clientsBehind(settings.proxy))
 
 /** The accounts bring a large package along, which is loaded once the server already answers. */
 async function openBackend() {
@@ -40,17 +42,11 @@ async function openBackend() {
   }
 }
 
-function giveUp(error: Error): never {
-  console.error(`The server can't run: ${error.message}`)
-  process.exit(1)
-}
-
 // The app is served at once. Whoever wants something from the database waits until it is open.
 const backend = openBackend()
 backend.catch(giveUp)
 const database = new Database(backend.then(({ pool }) => pool))
 
-const clientOf = clientsBehind(settings.proxy)
 const turns = new Turns()
 const server = fastify({
   requestTimeout: LONGEST_REQUEST,

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { chmodSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { WelcomeLinks } from '../src/services/welcome-mail'
+import { checked } from './give-up'
 
 /** What the operator decides, by environment variables that are read once at the start. */
 export interface Settings {
@@ -42,8 +43,8 @@ export interface MailSettings {
 export function readSettings(env: NodeJS.ProcessEnv): Settings {
   const port = Number(env['PORT'] || 8080)
   const dataFolder = env['DATA_DIR'] || 'data'
-  const publicAddress = (env['PUBLIC_URL'] || `http://localhost:${port}`).replace(/\/$/, '')
-  openFolder(dataFolder)
+  const publicAddress = checked('PUBLIC_URL', () => webAddress(env['PUBLIC_URL'])) ?? `http://localhost:${port}`
+  checked('DATA_DIR', () => openFolder(dataFolder))
   return {
     port,
     host: env['HOST'] || 'localhost',
@@ -51,7 +52,7 @@ export function readSettings(env: NodeJS.ProcessEnv): Settings {
     proxy: env['PROXY'] || undefined,
     dataFolder,
     databaseUrl: env['DATABASE_URL'] || undefined,
-    secret: env['SECRET'] || keptSecret(join(dataFolder, 'secret')),
+    secret: env['SECRET'] || checked('SECRET', () => keptSecret(join(dataFolder, 'secret'))),
     mail: {
       server: env['MAIL_SERVER'] || undefined,
       folder: join(dataFolder, 'mail'),
@@ -64,6 +65,12 @@ export function readSettings(env: NodeJS.ProcessEnv): Settings {
       },
     },
   }
+}
+
+function webAddress(text: string | undefined): string | undefined {
+  if (!text) return undefined
+  if (!/^https?:/.test(text) || !URL.canParse(text)) throw new Error(`"${text}" is no http:// or https:// address.`)
+  return text.replace(/\/$/, '')
 }
 
 /** Sessions and passwords lie in it, for no other user of this machine to read. */
