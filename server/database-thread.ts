@@ -1,12 +1,13 @@
 import { Duplex } from 'node:stream'
 import { Worker } from 'node:worker_threads'
 import pg from 'pg'
-import { databaseTime, type Connection, type Pool } from './database'
+import { databaseTime, endsLimit, type Connection, type Pool } from './database'
 import type { Answer } from './embedded-postgres-thread'
 import { Prepared } from './prepared'
 
-const MINUTE = 60_000
-
+/** In seconds. A thread that can't write to the disk may say nothing any more. */
+const LONGEST_SILENCE = 60
+const HOUSEKEEPING = 10_000
 /** In bytes: how much the database's log may hold that isn't in its tables yet. */
 const LONGEST_LOG = 50_000_000
 
@@ -21,6 +22,10 @@ export class DatabaseThread implements Pool {
   private readonly asked: ((answer: Answer) => void)[] = []
   private lastFlush?: Promise<void>
   private nextFlush?: Promise<void>
+  private silence = 0
+  /** To open a database that was killed can take long. */
+  private patience = Infinity
+  private readonly clock: NodeJS.Timeout
   private readonly housekeeping: NodeJS.Timeout
 
   constructor(
@@ -29,23 +34,31 @@ export class DatabaseThread implements Pool {
   ) {
     this.thread = new Worker(new URL('embedded-postgres-thread.mjs', import.meta.url), { workerData: folder })
     this.thread.on('error', giveUp)
-    this.thread.on('message', answer => this.asked.shift()!(answer))
+    this.thread.on('message', answer => {
+      this.silence = 0
+      this.asked.shift()!(answer)
+    })
     const line = () => openLine(words => this.ask(words))
     this.pool = new pg.Pool({ max: 1, idleTimeoutMillis: 0, stream: line, user: 'postgres', pipeline: true })
-    this.housekeeping = setInterval(() => void this.tidy(), MINUTE / 6)
+    // Second by second: a process that was frozen has not waited.
+    this.clock = setInterval(() => this.listen(), 1000)
+    this.housekeeping = setInterval(() => void this.tidy(), HOUSEKEEPING)
   }
 
   async connect(): Promise<Connection> {
     const client = await this.pool.connect()
+    this.patience = LONGEST_SILENCE
     return {
-      query: <Row>(text: string, values?: unknown[]) =>
-        client
+      query: <Row>(text: string, values?: unknown[]) => {
+        if (endsLimit(text)) this.patience = Infinity
+        return client
           .query<Row & pg.QueryResultRow>(this.prepared.statement(text, values))
           .catch((error: pg.DatabaseError) => {
             // It could not write its log of changes. From here on it only keeps people waiting.
             if (error.severity === 'PANIC') this.giveUp(error)
             throw error
-          }),
+          })
+      },
       release: () => client.release(),
     }
   }
@@ -57,6 +70,7 @@ export class DatabaseThread implements Pool {
 
   async end(): Promise<void> {
     clearInterval(this.housekeeping)
+    clearInterval(this.clock)
     // The last words are answered first.
     await this.flushed().catch(nothing)
     await this.pool.end()
@@ -91,17 +105,16 @@ export class DatabaseThread implements Pool {
     }
   }
 
-  /** A thread that can't write to the disk may say nothing any more. */
   private ask(speeches: readonly Uint8Array[] | 'close'): Promise<Answer> {
-    const silence = new Error('The database has not answered for a minute. Is the disk full?')
-    const patience = setTimeout(() => this.giveUp(silence), MINUTE)
     this.thread.postMessage(speeches)
-    return new Promise(resolve =>
-      this.asked.push(answer => {
-        clearTimeout(patience)
-        resolve(answer)
-      }),
-    )
+    return new Promise(resolve => this.asked.push(resolve))
+  }
+
+  private listen(): void {
+    this.silence = this.asked.length > 0 ? this.silence + 1 : 0
+    if (this.silence > this.patience) {
+      this.giveUp(new Error('The database has not answered for a minute. Is the disk full?'))
+    }
   }
 }
 

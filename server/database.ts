@@ -20,6 +20,9 @@ export interface Pool {
 /** In milliseconds. */
 export const LONGEST_STATEMENT = 5000
 
+/** Whoever has no limit for the database's work has none for its silence. */
+export const endsLimit = (statement: string) => statement.includes('statement_timeout = 0')
+
 /** The database's words for a conflict between transactions, and for two that wait for each other. */
 const OVERTAKEN = ['40001', '40P01']
 const MOST_TRIES = 30

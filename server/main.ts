@@ -32,7 +32,7 @@ async function openBackend() {
   for (let tries = 1; ; tries++) {
     try {
       const accounts = await Accounts.open(pool, settings, post)
-      await createTables(pool)
+      await createTables(new Database(Promise.resolve(pool)))
       return { pool, accounts }
     } catch (error) {
       // Servers that start on a new database at the same moment trip over each other's tables.

@@ -1,6 +1,6 @@
 import type { Socket } from 'node:net'
 import pg from 'pg'
-import { databaseTime, LONGEST_STATEMENT, type Connection, type Pool } from './database'
+import { databaseTime, endsLimit, LONGEST_STATEMENT, type Connection, type Pool } from './database'
 import { Prepared } from './prepared'
 
 const LONGEST_START = 60_000
@@ -65,8 +65,7 @@ async function connect(pool: pg.Pool, prepared: Prepared): Promise<Connection> {
   }
   return {
     query: <Row>(text: string, values?: unknown[]) => {
-      // Whoever has no limit for the database's work has none for its silence.
-      if (text.includes('statement_timeout = 0')) stream.setTimeout(0)
+      if (endsLimit(text)) stream.setTimeout(0)
       // All that is said at one moment travels together.
       if (stream.writableCorked === 0) {
         stream.cork()

@@ -1,9 +1,16 @@
 import { INDEXED, RECORDS } from './access'
-import type { Pool, Sql } from './database'
+import type { Database, Sql } from './database'
 import { MENTION } from './mentions'
 
-/** What an index looks at is dear to change, and counters change all the time. So the indexes look at this. */
-const INDEXED_DATA = `indexed jsonb generated always as (case when collection = any('{${INDEXED}}') then data end) stored`
+/**
+ * What an index looks at is dear to change, and counters change all the time. So the indexes look at a copy, which is
+ * only made in the collections that need it.
+ */
+const COPY = `
+  create or replace function copy_data() returns trigger language plpgsql
+    as 'begin new.indexed := new.data; return new; end';
+  create or replace trigger copy_data before insert or update of data on documents
+    for each row when (new.collection = any('{${INDEXED}}')) execute function copy_data()`
 
 /** Tables and indexes. Those of the accounts are there before them. */
 const PARTS = [
@@ -15,12 +22,13 @@ const PARTS = [
     -- The short fields, which queries look at. The others lie as text in "rest".
     data jsonb not null,
     rest text,
-    ${INDEXED_DATA},
+    indexed jsonb,
     mentions text[],
     version text not null,
     written timestamptz not null default now(),
     primary key (collection, id)
-  )`,
+  );
+  ${COPY}`,
   `create index if not exists documents_by_total on documents (collection, (indexed->'totalScore') desc nulls last)`,
   `create index if not exists scores_by_player on documents
     ((indexed->'userName'), (indexed->'game'), (indexed->'timestamp')) where collection = 'scores'`,
@@ -48,55 +56,87 @@ const PARTS = [
   `create index if not exists events_by_time on events (received)`,
 ]
 
-const mentionsOf = (column: string) =>
-  `array(select distinct coalesce(found[1], found[2])
-    from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
-
 /** For databases from the time before these columns of documents. */
 const ADDITIONS: Readonly<Record<string, readonly string[]>> = {
   rest: [
     'alter table documents add column rest text, add column mentions text[]',
     'alter table commits add column player text',
     'alter table events add column mentions text[]',
-    `update documents set mentions = ${mentionsOf('data')} where collection = any('{${RECORDS}}')`,
-    `update events set mentions = ${mentionsOf('properties')}`,
   ],
   indexed: [
     'drop index if exists documents_by_total, scores_by_player',
-    `alter table documents add column ${INDEXED_DATA}`,
+    'alter table documents add column if not exists indexed jsonb',
+    // For a while the database filled it by itself. But to add such a column, it writes all documents anew.
+    'alter table documents alter column indexed drop expression if exists',
+    COPY,
   ],
 }
 
-export async function createTables(pool: Pool): Promise<void> {
-  const connection = await pool.connect()
-  try {
-    // An old database may need its time.
-    await connection.query('begin; set local statement_timeout = 0')
-    for (const statement of await missingColumns(connection)) await connection.query(statement)
-    for (const statement of await missingParts(connection)) await connection.query(statement)
-    await connection.query('commit')
-  } catch (error) {
-    await connection.query('rollback')
-    throw error
-  } finally {
-    connection.release()
-  }
+const mentionsOf = (column: string) =>
+  `array(select distinct coalesce(found[1], found[2])
+    from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
+
+/** Gives the next rows what they lack. */
+const fill = (table: string, key: string, column: string, value: string, rows = 'true') =>
+  `update ${table} set ${column} = ${value} where (${key}) in (
+     select ${key} from ${table} where ${rows} and ${column} is null order by ${key} limit 10000
+   ) returning true`
+const fillDocuments = (column: string, value: string, collections: readonly string[]) =>
+  fill('documents', 'collection, id', column, value, `collection = any('{${collections}}')`)
+
+/** What rows may lack where there is no such index yet. */
+const FILLINGS: Readonly<Record<string, string>> = {
+  documents_by_total: fillDocuments('indexed', 'data', INDEXED),
+  documents_by_mention: fillDocuments('mentions', mentionsOf('data'), RECORDS),
+  events_by_mention: fill('events', 'received', 'mentions', mentionsOf('properties')),
 }
 
-/** To make an index that is there already would still keep the players of other servers from writing meanwhile. */
-async function missingParts(sql: Sql): Promise<string[]> {
-  const names = PARTS.map(part => /if not exists (\w+)/.exec(part)![1])
-  const { rows } = await sql.query<{ name: string }>(
-    'select name from unnest($1::text[]) name where to_regclass(name) is null',
-    [names],
-  )
-  return PARTS.filter((_, n) => rows.some(({ name }) => name === names[n]))
+/**
+ * Makes what is missing. A large database takes its time for it, and goes on where it was when somebody stops it: its
+ * rows change in portions, between which it can tidy up.
+ */
+export async function createTables(database: Database): Promise<void> {
+  const change = <T>(work: (sql: Sql) => Promise<T>) =>
+    database.transaction(async sql => {
+      await sql.query('set local statement_timeout = 0')
+      return work(sql)
+    })
+  const make = (find: (sql: Sql) => Promise<readonly string[]>) =>
+    change(async sql => {
+      for (const statement of await find(sql)) await sql.query(statement)
+    })
+  await make(missingColumns)
+  for (const filling of await missingContent(database)) {
+    while ((await change(sql => sql.query(filling))).rows.length > 0);
+  }
+  await make(missingParts)
 }
 
 async function missingColumns(sql: Sql): Promise<string[]> {
   const { rows } = await sql.query<{ column_name: string }>(
-    `select column_name from information_schema.columns where table_name = 'documents' and table_schema = current_schema()`,
+    `select column_name from information_schema.columns
+     where table_name = 'documents' and table_schema = current_schema() and is_generated = 'NEVER'`,
   )
   const isMissing = (column: string) => rows.length > 0 && !rows.some(row => row.column_name === column)
   return Object.entries(ADDITIONS).flatMap(([column, statements]) => (isMissing(column) ? statements : []))
+}
+
+async function missingContent(sql: Sql): Promise<string[]> {
+  const missing = await missingOf(sql, ['documents', ...Object.keys(FILLINGS)])
+  return missing.includes('documents') ? [] : missing.map(index => FILLINGS[index])
+}
+
+/** To make an index that is there already would still keep the players of other servers from writing meanwhile. */
+async function missingParts(sql: Sql): Promise<string[]> {
+  const nameOf = (part: string) => /if not exists (\w+)/.exec(part)![1]
+  const missing = await missingOf(sql, PARTS.map(nameOf))
+  return PARTS.filter(part => missing.includes(nameOf(part)))
+}
+
+async function missingOf(sql: Sql, names: readonly string[]): Promise<string[]> {
+  const { rows } = await sql.query<{ name: string }>(
+    'select name from unnest($1::text[]) name where to_regclass(name) is null',
+    [names],
+  )
+  return rows.map(({ name }) => name)
 }
