@@ -1,33 +1,40 @@
 import fastify, { type FastifyInstance } from 'fastify'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Write } from '../src/platform/documents'
 import { DAY } from './allowance'
 import { serveApi } from './api'
 import { LARGEST_REQUEST } from './clients'
-import { Database, type Connection } from './database'
+import { Database, databaseTime, type Connection } from './database'
 import type { Turns } from './turns'
 
 let server: FastifyInstance
-/** What the database was asked. It knows Ann, and no documents. */
+/** What the database was asked. It knows Ann, and one document of hers. */
 let asked: string[]
+let used: { milliseconds: number }
+
+const SESSION = { collection: 'simulatorStats/Ann/sessions', id: 'a' }
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] })
   asked = []
+  const ann = { id: 'a', name: 'Ann', email: 'ann@example.org', commit: null }
+  const session = { ...SESSION, data: '{}', rest: JSON.stringify({ hands: 'x'.repeat(500_000) }), commit: 'first' }
   const query = async (text: string) => {
     asked.push(text)
-    return { rows: [{ id: 'a', name: 'Ann', email: 'ann@example.org', commit: null }] }
+    return { rows: [ann, session] }
   }
   const connection = { query, release: () => undefined } as Connection
   const database = new Database(Promise.resolve({ connect: async () => connection, end: async () => undefined }))
-  const turns = { take: (_, work) => work() } as Turns
+  used = { milliseconds: 0 }
+  const turns = { take: (_, work) => databaseTime.run(used, work) } as Turns
   server = fastify()
   const accounts = new Promise<never>(() => undefined)
   serveApi(server, { database, accounts, turns, clientOf: () => 'Ann', changed: () => undefined, dataFolder: '' })
 })
 afterEach(() => vi.useRealTimers())
 
-async function commit(headers = {}, length = 0): Promise<number> {
-  const payload = '{ "id": "a", "writes": [] }'.padEnd(length)
+async function commit(headers = {}, length = 0, writes: Write[] = []): Promise<number> {
+  const payload = JSON.stringify({ id: 'a', writes }).padEnd(length)
   const type = { 'content-type': 'application/json' }
   const url = '/api/documents/commit'
   return (await server.inject({ method: 'POST', url, payload, headers: { ...type, ...headers } })).statusCode
@@ -48,4 +55,10 @@ test('who plays has his sign-in renewed, once a day', async () => {
   expect([await renewals(), await renewals()]).toEqual([1, 1])
   vi.advanceTimersByTime(DAY)
   expect(await renewals()).toBe(2)
+})
+
+test('a small write to a large document costs as much as the document', async () => {
+  const write: Write = { kind: 'merge', ...SESSION, data: { n: 1 } }
+  expect(await commit({ authorization: 'Bearer token' }, 0, [write])).toBe(200)
+  expect(used.milliseconds).toBeGreaterThan(200)
 })

@@ -14,7 +14,7 @@ import { renewSession } from './players'
 import { readDocuments } from './reads'
 import { invalid, Refusal, refusalOf, tooMuch } from './refusal'
 import { parseCommit, parseRead } from './requests'
-import { takeTurns, type Turns } from './turns'
+import { countWork, takeTurns, type Turns } from './turns'
 
 export interface Backend {
   readonly clientOf: ClientOf
@@ -99,7 +99,12 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
       const bytes = token ? playerBytes : guestBytes
       const keep = (size: number) => bytes.take(clientOf(request), size)
       keep(request.received)
-      const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body), keep)
+      const store = (size: number) => {
+        keep(size)
+        // A few words may change a large document, which is read and written whole.
+        countWork(Math.max(0, size - request.received))
+      }
+      const { ids, collections } = await commitDocuments(database, token, parseCommit(request.body), store)
       changed(collections)
       if (token && renewals.allows(token)) await renewSession(database, token)
       return { ids }

@@ -27,7 +27,7 @@ export const endsLimit = (statement: string) => statement.includes('statement_ti
 const OVERTAKEN = ['40001', '40P01']
 const MOST_TRIES = 30
 
-/** How long the database has worked for whoever runs inside of it. */
+/** What the work for whoever runs inside of it has taken: most of it is the database's. */
 export const databaseTime = new AsyncLocalStorage<{ milliseconds: number }>()
 
 /** The one database behind everything. It can be used at once; what is asked while it opens waits. */

@@ -16,14 +16,13 @@ const REST = 5
 export class Turns {
   private readonly queues = new Map<string, { running: number; readonly waiting: (() => void)[] }>()
 
-  /** `milliseconds` are what it costs besides the time of the database. */
-  async take<T>(client: string, work: () => Promise<T>, milliseconds = 0): Promise<T> {
+  async take<T>(client: string, work: () => Promise<T>): Promise<T> {
     const queue = this.queues.get(client) ?? { running: 0, waiting: [] }
     this.queues.set(client, queue)
     if (queue.running === AT_A_TIME) await new Promise<void>(resolve => queue.waiting.push(resolve))
     else queue.running++
 
-    const used = { milliseconds }
+    const used = { milliseconds: 0 }
     const end = () => {
       const next = queue.waiting.shift()
       if (next) next()
@@ -47,6 +46,12 @@ const READING = 2000
 /** In bytes. What is larger takes so much memory that it has to wait on the line. */
 const SMALL = 200_000
 
+/** Counts work with so many bytes against whoever's turn it is. */
+export function countWork(bytes: number): void {
+  const used = databaseTime.getStore()
+  if (used) used.milliseconds += bytes / READING
+}
+
 declare module 'fastify' {
   interface FastifyRequest {
     /** In bytes: how much of its body has come. */
@@ -66,7 +71,10 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
   /** What a request waits for goes on when its sender has gone. */
   const underWay = new WeakMap<FastifyRequest, Promise<unknown>>()
   const answer = (request: FastifyRequest, work: () => Promise<unknown>) => {
-    const turn = turns.take(clientOf(request.raw), work, request.received / READING)
+    const turn = turns.take(clientOf(request.raw), () => {
+      countWork(request.received)
+      return work()
+    })
     underWay.set(request, turn)
     return turn
   }
