@@ -49,7 +49,6 @@ export function postflopGameSettings(): GameSettings {
     untilChosen: 'practice',
     tourHint: SKIPS_DEAL,
     rightFlash: 800,
-    thirdMistake: 'You made three mistakes.',
   }
 }
 

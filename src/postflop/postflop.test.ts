@@ -132,6 +132,7 @@ test('the story between the streets: the raiser bets half the pot in whole blind
   await vi.advanceTimersByTimeAsync(200)
   expect([trainer.isAsked(), trainer.table().pot]).toEqual([true, '5.5'])
   expect(trainer.table().lines).toEqual(['BTN raised.', 'You called in BB.'])
+  await vi.advanceTimersByTimeAsync(300)
   await answer('Yes')
   expect(trainer.table().lines).toEqual(['Opponent bet flop with all his range.', 'You called.'])
   // Check, bet, call, and time to read.
@@ -271,6 +272,8 @@ test('an answer looked up in the gameplan does not count, and looking up saves n
   for (let mistake = 2; mistake <= 3; mistake++) {
     await give(false)
     await around.closeAlert('Show Gameplan')
+    expect([trainer.game.view(), trainer.game.standing().nrMistakes]).toEqual(['question', mistake])
   }
+  await give(true)
   expect([trainer.game.view(), trainer.game.reasonGameOver()]).toEqual(['end card', 'You made three mistakes.'])
 })

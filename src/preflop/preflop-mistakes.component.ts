@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, linkedSignal } from '@angular/core'
+import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button'
 import { cardPicture } from '../core/cards'
 import { describeSpot } from '../core/spots'
@@ -45,11 +45,7 @@ import type { PreflopVerdict } from './preflop.trainer'
 })
 export class PreflopMistakesComponent {
   readonly mistakes = input.required<readonly PreflopVerdict[]>()
-  /** Closed again when the list changes. */
-  protected readonly opened = linkedSignal<readonly PreflopVerdict[], PreflopVerdict | undefined>({
-    source: this.mistakes,
-    computation: () => undefined,
-  })
+  protected readonly opened = signal<PreflopVerdict | undefined>(undefined)
   protected readonly cardPicture = cardPicture
 
   protected describe({ question }: PreflopVerdict): string {

@@ -58,7 +58,6 @@ const SETTINGS: GameSettings = {
   tour: PREFLOP_TOUR,
   tourHint: SKIPS_DEAL,
   rightFlash: 500,
-  thirdMistake: 'You made three mistakes.',
   asksForReview: true,
 }
 
@@ -284,9 +283,10 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
   /** What keys do now. Nothing while something lies over the table. */
   get keyActions(): KeyActions | undefined {
     const { game } = this
-    if (game.view() !== 'question' || game.over() || game.tourShowing() || this.rangeOpen) return undefined
+    if (game.view() !== 'question' || game.over() || game.tour.isShowing() || this.rangeOpen) return undefined
     if (this.waitsForNext()) return { skip: () => this.goOnAfterChart() }
-    if (!this.isAsked()) return { skip: () => this.skipToQuestion() }
+    const goOn = () => this.skipToQuestion()
+    if (!game.answersOpen()) return this.isAsked() ? { any: goOn } : { skip: goOn }
     const give = (answer: PreflopAnswer) => () => game.answerSelected(answer)
     return { answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') } }
   }

@@ -28,5 +28,4 @@ export const QUIZ_SETTINGS = {
   untilChosen: 'play',
   rightFlash: 500,
   dealsBehindLevelCard: true,
-  thirdMistake: 'You made three mistakes.',
 } satisfies Partial<GameSettings>

@@ -38,7 +38,7 @@ test('a new best of the month goes into both boards, any score into the records'
   expect(await service.saveScore(ann, 120, 'preflop', 60)).toBe(false)
   expect(await service.saveScore(ann, 180, 'odds', 60)).toBe(true)
   expect(await total()).toBe(300)
-  expect(await service.saveScore(ann, 150, 'preflop', 3000)).toBe(true)
+  expect(await service.saveScore(ann, 150, 'preflop', 9000)).toBe(true)
   expect(await total()).toBe(330)
 
   const [best] = await firstValueFrom(service.getGameHiScores('preflop'))
@@ -46,7 +46,7 @@ test('a new best of the month goes into both boards, any score into the records'
   expect(best.accountCreationDate).toBe('Fri, 01 Jan 2027 12:00:00 GMT')
   const last = await firstValueFrom(service.getScoresForUser('preflop', ann, 2))
   expect(last.map(record => record.score)).toEqual([120, 150])
-  expect(last[1]).toMatchObject({ totalSecondsPlayed: 3000, startDate: new Date('2027-01-01T11:00:00Z') })
+  expect(last[1]).toMatchObject({ totalSecondsPlayed: 9000, startDate: new Date('2027-01-01T11:00:00Z') })
   const first = await service.getAllScoresForDates('preflop', 2, start, new Date())
   expect(first.map(record => record.score)).toEqual([0, 120])
   expect(await service.getScoresForDevice('preflop', 'another', 9, start, new Date())).toEqual([])
@@ -80,11 +80,11 @@ test('a score that ends without a network arrives later, and is no news then', a
   expect(await best()).toEqual([7])
 })
 
-test('guests and endless games leave only the device’s counts', async () => {
+test('guests and games that took too long leave only the device’s counts', async () => {
   const { service, ann } = serviceOn(devices[0])
   expect(await service.saveScore(null, 7, 'odds', 60)).toBe(false)
   expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '2'])
-  expect(await service.saveScore(ann, 5, 'odds', 3001)).toBe(false)
+  expect(await service.saveScore(ann, 5, 'odds', 3001, 3000)).toBe(false)
   expect([deviceStorage.get('oldHiScore'), deviceStorage.get('gamesPlayed')]).toEqual(['7', '3'])
   await expect(service.saveScore(ann, 5, 'chess' as 'odds', 60)).rejects.toThrow('Invalid game type: chess')
 })

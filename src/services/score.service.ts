@@ -16,8 +16,6 @@ export type { MonthlyHiScore, ScoreGame, ScoreRecord } from './scores'
 const MONTHS = 'January February March April May June July August September October November December'.split(' ')
 
 const BOARD_SIZE = 10
-/** In seconds. Whoever needs longer was away. */
-const LONGEST_GAME = 3000
 
 const TOTALS = boardOf('total')
 const bestOf = (game: ScoreGame | 'total'): Query => ({
@@ -43,13 +41,18 @@ export class ScoreService {
 
   /**
    * Whether the score is the player's new best of the month, as far as the server can tell soon. Nothing is stored for a
-   * guest.
+   * guest, nor for a game that took longer than it may.
    */
-  async saveScore(player: Player | null, score: number, game: ScoreGame, totalSecondsPlayed: number): Promise<boolean> {
+  async saveScore(
+    player: Player | null,
+    score: number,
+    game: ScoreGame,
+    totalSecondsPlayed: number,
+    longestGame = Infinity,
+  ): Promise<boolean> {
     this.incrementGamesAndScore(score)
     const timestamp = new Date()
-    if (totalSecondsPlayed > LONGEST_GAME) return false
-    if (!player) return false
+    if (!player || totalSecondsPlayed > longestGame) return false
     if (!SCORE_GAMES.includes(game)) throw new Error(`Invalid game type: ${game}`)
 
     void this.road.add('score', player, {

@@ -1,10 +1,13 @@
 import { simulatorSettings, type SimulatorTrainingMode } from '../training/simulator-options'
 import { SIMULATOR_TRACKS } from '../training/simulator-tracks'
+import { THIRD_MISTAKE } from '../training/standing'
 import type { GameSettings } from '../training/trainer'
 
 const FLASH = 800
 /** Before the flop a right answer stays green while the others answer. */
 const LONG_FLASH = 60_000
+/** In seconds. Whoever needs longer was away. */
+const LONGEST_GAME = 3000
 
 /** The simulator as a timed game. `asksPreflop` tells about the question on the table. */
 export function gameSettings(trainingMode: SimulatorTrainingMode, asksPreflop: () => boolean): GameSettings {
@@ -17,13 +20,14 @@ export function gameSettings(trainingMode: SimulatorTrainingMode, asksPreflop: (
     warnAt: 30,
     resumesClock: true,
     timesWholeLevel: true,
+    longestGame: LONGEST_GAME,
     get rightFlash() {
       return asksPreflop() ? LONG_FLASH : FLASH
     },
     wrongFlash: FLASH,
     levelSound: 'fanfare',
     get thirdMistake() {
-      return asksPreflop() ? 'You made three mistakes.' : 'You made 3 mistakes.'
+      return asksPreflop() ? THIRD_MISTAKE.made : THIRD_MISTAKE.madeInFigures
     },
   }
 }

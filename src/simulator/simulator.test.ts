@@ -103,7 +103,7 @@ function open(
     },
     /** Until answers are open, or the hand is over. */
     async untilAsked() {
-      while (!simulator.round()!.answersOpen() && !simulator.round()!.showNextButton())
+      while (!simulator.game.answersOpen() && !simulator.round()!.showNextButton())
         await vi.advanceTimersByTimeAsync(50)
     },
   }

@@ -23,13 +23,13 @@ const EDGE = 3
   selector: 'app-game-tour',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonButton],
-  host: { '(click)': 'game().nextTourPicture()' },
+  host: { '(click)': 'game().tour.next()' },
   templateUrl: './game-tour.component.html',
   styleUrl: './game-tour.component.css',
 })
 export class GameTourComponent {
   readonly game = input.required<TimedGame<unknown>>()
-  protected readonly step = computed(() => this.game().tour()[0])
+  protected readonly step = computed(() => this.game().tour.step()!)
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
 
   constructor() {

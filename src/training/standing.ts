@@ -1,6 +1,12 @@
 import { getNrOfQuestionsOnLevel, HIGHEST_LEVEL } from '../core/levels'
 
 const MISTAKES_ALLOWED = 3
+/** The same number as it is told. */
+export const THIRD_MISTAKE = {
+  announced: 'The third one ends the game.',
+  made: 'You made three mistakes.',
+  madeInFigures: 'You made 3 mistakes.',
+}
 
 /** How a player stands in a game. Every answer and every level gives a new one. */
 export interface Standing {

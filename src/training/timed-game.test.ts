@@ -12,7 +12,6 @@ const SETTINGS: GameSettings = {
   leaderboard: 'Odds',
   untilChosen: 'play',
   rightFlash: 500,
-  thirdMistake: 'You made three mistakes.',
 }
 
 beforeEach(() => {
@@ -257,37 +256,39 @@ test('a right answer stays on its question until its tick has been seen, with th
   expect(seen()).toEqual([4, 'answerButton', true])
 })
 
-test('a tap just after a deal still belongs to it, unless the player has cut the deal short', () => {
-  const { game } = play({}, { next: () => undefined }, 'practice')
-  const tapAfter = (time: number) => {
-    vi.advanceTimersByTime(time)
-    game.answerTapped('right')
-    return game.standing().nrCorrectAnswers
-  }
+test('after a deal the answers stay closed for a moment, unless the player has cut it short', async () => {
+  const { game } = play({}, { next: () => undefined }, 'play')
   game.open(true)
-  expect([tapAfter(299), tapAfter(1)]).toEqual([0, 1])
+  vi.advanceTimersByTime(299)
+  expect([game.answersOpen(), game.clock.remainingTime()]).toEqual([false, 300])
+  vi.advanceTimersByTime(1)
+  expect([game.answersOpen(), game.clock.remainingTime()]).toEqual([true, 299])
+  game.answerSelected('right')
   game.hurry(() => game.open(true))
-  expect(tapAfter(0)).toBe(2)
-  game.open()
-  expect(tapAfter(0)).toBe(3)
+  expect(game.answersOpen()).toBe(true)
+  game.answerSelected('right')
+  game.open(true)
+  await game.gameOver('You ended the game.')
+  vi.advanceTimersByTime(300)
+  expect(game.answersOpen()).toBe(false)
 })
 
 test('a new device sees five pictures and the own one, later only new own ones, and each once', () => {
   localStorage.removeItem('genericTourShown')
   const first = play({ tour: { shown: yesOrNo('oneShown'), pictures: [{ picture: 'one', text: '' }] } }, {}, 'play')
-  expect(first.game.tour().map(step => step.skippable)).toEqual([true, true, true, true, true, false])
   for (let picture = 1; picture <= 6; picture++) {
-    expect([first.game.tourShowing(), first.log]).toEqual([true, ['launched']])
-    first.game.nextTourPicture()
+    expect([first.game.tour.step()?.skippable, first.log]).toEqual([picture < 6, ['launched']])
+    first.game.tour.next()
   }
   expect(first.log.slice(0, 3)).toEqual(['launched', 'mode chosen', 'next'])
   first.game.start()
-  expect(first.game.tourShowing()).toBe(false)
+  expect(first.game.tour.isShowing()).toBe(false)
 
   const second = play({ tour: { shown: yesOrNo('twoShown'), pictures: [{ picture: 'two', text: '' }] } }, {}, 'play')
-  expect(second.game.tour().map(step => step.picture)).toEqual(['two'])
-  second.game.skipTour()
-  expect(play({}, {}, 'play').game.tourShowing()).toBe(false)
+  expect(second.game.tour.step()!.picture).toBe('two')
+  second.game.tour.skip()
+  expect(second.game.tour.isShowing()).toBe(false)
+  expect(play({}, {}, 'play').game.tour.isShowing()).toBe(false)
 })
 
 test('mistakes are asked again in practice, and the same card follows', async () => {

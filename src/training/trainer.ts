@@ -72,6 +72,8 @@ export interface GameSettings {
   warningStays?: boolean
   /** Play time counts from the start of a level, not from the last start of the clock. */
   timesWholeLevel?: boolean
+  /** The score of a game that was played for longer, in seconds, isn't saved. */
+  longestGame?: number
   /** How long the pressed button stays green, in ms. */
   rightFlash: number
   /** How long it stays red. Without this it doesn't turn red. */
@@ -79,7 +81,10 @@ export interface GameSettings {
   /** The question after a level's last one is dealt behind the level card. */
   dealsBehindLevelCard?: boolean
   levelSound?: SoundName
-  thirdMistake: string
+  /** How the end by mistakes is told, if not as usual. */
+  thirdMistake?: string
+  /** Who left the explanation of his third mistake aside has one more answer, which ends the game unjudged. */
+  endsUnjudged?: boolean
   /** After a game with a new level the store's review prompt may come. */
   asksForReview?: boolean
 }
