@@ -35,6 +35,7 @@ test('a strong hand is judged too weak on every street, and right when it comes 
     await press(page, 'YES')
   }
   await expect(page.getByText('Blunder: 30% error')).toHaveCount(3)
+  await expect(page.getByText(/\d+ combos/)).toHaveCount(0)
 })
 
 test('a bet where the gameplan checks, until the game is over; then on to the turn', async ({ page }) => {

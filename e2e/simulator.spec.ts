@@ -11,11 +11,12 @@ const open = (page: Page) =>
 const explanation = (page: Page) => page.locator('.range-modal[open], ion-alert')
 
 /** Closes the explanation of a mistake with a key, and gives the answer that it told. */
-async function answerAsTold(page: Page): Promise<void> {
+async function answerAsTold(page: Page, wait: () => Promise<void>): Promise<void> {
   const told = await explanation(page).innerText()
   const [, answer] = /(?:You should normally|The answer in Gameplan is) ([\w-]+)/.exec(told)!
   await page.keyboard.press('x')
   await expect(explanation(page)).toBeHidden()
+  await wait()
   await answers(page)
     .getByText(answer)
     .click({ timeout: 1000 })
@@ -32,7 +33,7 @@ async function playUntil(
   const last = page.locator('.answers ion-button, app-level-card ion-button').filter({ hasNotText: notPressed }).last()
   while (!(await end.isVisible())) {
     await wait()
-    if (await explanation(page).isVisible()) await answerAsTold(page)
+    if (await explanation(page).isVisible()) await answerAsTold(page, wait)
     else await last.click({ timeout: 200 }).catch(() => undefined)
   }
 }
