@@ -11,7 +11,7 @@ const open = (page: Page) =>
 const explanation = (page: Page) => page.locator('.range-modal[open], ion-alert')
 
 /** Closes the explanation of a mistake with a key, and gives the answer that it told. */
-async function answerAsTold(page: Page, wait: () => Promise<void>): Promise<void> {
+async function answerAsTold(page: Page, wait = async () => undefined as void): Promise<void> {
   const told = await explanation(page).innerText()
   const [, answer] = /(?:You should normally|The answer in Gameplan is) ([\w-]+)/.exec(told)!
   await page.keyboard.press('x')
