@@ -34,7 +34,7 @@ async function playUntil(
   while (!(await end.isVisible())) {
     await wait()
     if (await explanation(page).isVisible()) await answerAsTold(page, wait)
-    else await last.click({ timeout: 200 }).catch(() => undefined)
+    else await last.click({ timeout: 1000 }).catch(() => undefined)
   }
 }
 
@@ -44,8 +44,10 @@ test.describe('a new visitor', () => {
   test('starts with aces, hears a kind word for a fold, and goes on with the hand', async ({ page }) => {
     await page.goto('/poker-simulator')
     await expect(page.getByText('Choose your action')).toBeVisible()
-    await press(page, 'Fold')
+    await page.getByRole('button', { name: 'Fold', exact: true }).press('Enter')
     await expect(page.getByText('AA is the strongest starting hand in poker.')).toBeVisible()
+    // Nobody means to fold them again.
+    await page.keyboard.press('Enter')
     await press(page, 'Continue playing')
     await press(page, 'Raise')
     await expect(page.locator('.correctButton')).toHaveText('Raise')
@@ -159,14 +161,21 @@ test('a hand from the flop to its end, by the gameplan, and the next one', async
   await expect(page.locator('.communityCards img')).toHaveCount(3)
 })
 
-test('three mistakes end a game on the flop', async ({ page }) => {
+test('three mistakes end a game on the flop, each with its whole reason on a small phone held sideways', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 640, height: 360 })
   await returning(page, { simulatorTrainingMode: 'flop', simulatorMode: 'play', pokerSpeed: '7' })
   // The time for a question must not run out on a busy machine.
   await page.clock.install()
   await page.goto('/poker-simulator')
   await expect(open(page)).not.toHaveCount(0)
   await page.clock.pauseAt(Date.now() + 3_600_000)
-  await playUntil(page, page.getByRole('heading', { name: 'Game Over' }), /^$/, () => page.clock.runFor(200))
+  const explained = page.locator('ion-alert .alert-message')
+  await playUntil(page, page.getByRole('heading', { name: 'Game Over' }), /^$/, async () => {
+    await page.clock.runFor(200)
+    expect(await explained.evaluateAll(texts => texts.some(text => text.scrollHeight > text.clientHeight))).toBe(false)
+  })
   await expect(page.getByText('You made 3 mistakes.')).toBeVisible()
 })
 
