@@ -60,7 +60,8 @@ export class TestServer {
         const address = /http:\S+/.exec(text)
         if (address) found(address[0])
       })
-      this.process.once('exit', () => failed(new Error(this.log)))
+      // Its last words may come after its end.
+      this.process.once('close', () => failed(new Error(this.log)))
     })
     if (!this.env['DATABASE_URL']) await this.ready()
   }
@@ -75,7 +76,7 @@ export class TestServer {
 
   /** Waits for the program to give up by itself, and fails with its last words. */
   async failure(): Promise<never> {
-    if (this.process.exitCode === null) await once(this.process, 'exit')
+    if (!this.process.stderr!.closed) await once(this.process, 'close')
     throw new Error(this.log)
   }
 
