@@ -8,8 +8,10 @@ import {
 } from '@angular/router'
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
 import { movesLess } from '../platform/motion'
+import { Levels } from '../services/levels'
 import { PlayerEvents } from '../services/player-events'
 import { Road } from '../services/road/road'
+import { UserDocuments } from '../services/user-document'
 import { AddressReader } from './address-reader'
 import { GlobalErrorHandler } from './global-error-handler'
 import { provideKit } from './kit'
@@ -34,6 +36,8 @@ export const appConfig: ApplicationConfig = {
     provideEnvironmentInitializer(() => {
       inject(PlayerEvents).start()
       inject(Road).start()
+      inject(UserDocuments).start()
+      inject(Levels).start()
       inject(UsageTracking).start()
       tellLostSessions()
     }),

@@ -12,11 +12,6 @@ export class OneAtATime {
     return this.running
   }
 
-  /** Settles when nothing is under way. */
-  async ended(): Promise<void> {
-    await this.running
-  }
-
   private async runAll(): Promise<void> {
     try {
       while (this.isAskedAgain) {

@@ -1,8 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { HIGHEST_LEVEL } from '../core/levels'
 import { BACKEND } from '../platform/backend'
-import { onConnected } from '../platform/network'
-import { OneAtATime } from '../platform/one-at-a-time'
+import { Errand } from '../platform/errand'
 import { jsonSetting, setting } from '../platform/setting'
 import { isLongAway } from './last-sign-in'
 import { noteChange, settle, withoutConfirmed, type Changes, type LevelSync } from './level-sync'
@@ -52,14 +51,19 @@ export class Levels {
   private readonly userDocuments = inject(UserDocuments)
   private readonly reports = inject(Reports)
   private readonly reached = signal(onDevice())
-  private readonly synchronising = new OneAtATime(() =>
+  private readonly synchronising = new Errand(() =>
     this.session.run(this.session.player, player => this.updateLevelsOnUser(player)),
   )
 
   constructor() {
     for (const uid of Object.keys(levelSync.read().unsent)) if (uid !== GUEST && isLongAway(uid)) this.forget({ uid })
     this.session.onChange(player => player && void this.getUserLevels())
-    onConnected(() => void this.getUserLevels())
+  }
+
+  /** What waits goes at once, whichever screen comes first. */
+  start(): void {
+    const { player } = this.session
+    if (player && this.isWaiting(player)) void this.getUserLevels()
   }
 
   /** From 1 to 9. A template that reads it follows it. */
@@ -109,8 +113,8 @@ export class Levels {
     this.note(uid, () => ({}))
   }
 
-  /** Never fails: what the account doesn't learn now, it learns next time. */
-  private async updateLevelsOnUser(player: Player): Promise<void> {
+  /** Answers false when the account has something to learn and doesn't now. */
+  private async updateLevelsOnUser(player: Player): Promise<boolean> {
     const sent = this.changesOf(player)
     let levels!: AllLevels
     let formerGuest!: string | undefined
@@ -128,19 +132,26 @@ export class Levels {
         return stored && list.every((level, position) => level === stored[position]) ? {} : { levels: list }
       })
     } catch (error) {
-      if (player !== this.session.player || Object.keys(sent).length === 0) return
-      const report = { collection_name: 'users', target_user_id: player.uid, levels: Object.values(onDevice()) }
-      this.reports.trackWriteFailure('update_levels_on_user', error, report)
-      return
+      if (player === this.session.player && Object.keys(sent).length > 0) {
+        const report = { collection_name: 'users', target_user_id: player.uid, levels: Object.values(onDevice()) }
+        this.reports.trackWriteFailure('update_levels_on_user', error, report)
+      }
+      return !this.isWaiting(player)
     }
     this.note(player.uid, changes => withoutConfirmed(changes, sent))
-    if (player !== this.session.player) return
+    if (player !== this.session.player) return true
     this.note(GUEST, () => ({}))
     levelSync.write({ ...levelSync.read(), owner: player.uid, formerGuest })
-    if (isFromDevice) return
+    if (isFromDevice) return true
     const newest = settled(levels, this.changesOf(player))
     for (const { game } of LEVEL_TRACKS) levelSetting(game).write(newest[game])
     this.load()
+    return true
+  }
+
+  /** A new account waits for its first levels. */
+  private isWaiting(player: Player): boolean {
+    return levelSync.read().owner !== player.uid || Object.keys(this.changesOf(player)).length > 0
   }
 
   private get current(): string {

@@ -56,6 +56,8 @@ test('answers add to what was counted before, also under the older name of their
   answer(true)
   await road.arrived()
   const counts = { totalHands: 8, correctHands: 4 }
+  const stored = await Promise.all([SPOTS, SEATS].map(collection => documents.query({ collection })))
+  expect(stored).toMatchObject([[{ data: { range: 'cash_100_pro', ...counts } }], [{ data: counts }]])
   expect(await stats.getAggregatedPreflopStats(ann, PRO)).toEqual([{ scenario: 'Opponent raised', ...counts }])
   const seats = await stats.getDetailedStats(ann, PRO, 'Opponent raised')
   expect(seats).toEqual([{ positionPair: 'BTN vs CO', ...counts }])

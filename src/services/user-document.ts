@@ -1,7 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core'
 import { fromWire, toWire } from '../platform/backend'
 import { DOCUMENTS } from '../platform/documents'
-import { isConnected, onConnected } from '../platform/network'
+import { Errand } from '../platform/errand'
+import { isConnected } from '../platform/network'
 import { dateSetting, numberSetting, setting } from '../platform/setting'
 import { messageOf } from '../platform/text-of'
 import { deviceIdSetting, startDateSetting } from './device-id.service'
@@ -64,7 +65,7 @@ export class UserDocuments {
   private readonly session = inject(PlayerSession)
   private readonly reports = inject(Reports)
   private readonly events = inject(SignupEvents)
-  private processing: Promise<void> | undefined
+  private readonly pendingWrite = new Errand(() => this.processOwnWrite())
   private latest: Promise<unknown> = Promise.resolve()
 
   readonly betaTester = signal(false)
@@ -76,7 +77,11 @@ export class UserDocuments {
       if (before) accountCreationDate.clear()
       if (now) void this.processPendingUserWrites()
     })
-    onConnected(() => void this.processPendingUserWrites())
+  }
+
+  /** What waits goes at once, whichever screen comes first. */
+  start(): void {
+    void this.processPendingUserWrites()
   }
 
   /**
@@ -119,6 +124,7 @@ export class UserDocuments {
         return document
       } catch (error) {
         this.addPendingUserWrite(player, error, context)
+        this.pendingWrite.runSoon()
         throw error
       }
     })
@@ -126,8 +132,7 @@ export class UserDocuments {
 
   /** Tries once more to write the document that waits for the signed-in player. Others wait for their own accounts. */
   processPendingUserWrites(): Promise<void> {
-    this.processing ??= this.processOwnWrite().finally(() => (this.processing = undefined))
-    return this.processing
+    return this.pendingWrite.run()
   }
 
   /** The account is gone, and what waits for it with it. */
@@ -190,10 +195,10 @@ export class UserDocuments {
     }
   }
 
-  private async processOwnWrite(): Promise<void> {
+  private async processOwnWrite(): Promise<boolean | undefined> {
     const { player } = this.session
     const pending = player && this.pendingWriteOf(player)
-    if (!pending || !(await isConnected())) return
+    if (!pending || !(await isConnected())) return true
     const { attempts, error, userData, analyticsContext: context = createSignupContext() } = pending
     if (attempts >= MAX_RETRY_ATTEMPTS) {
       this.removePendingUserWrite(player)
@@ -202,15 +207,17 @@ export class UserDocuments {
         `CRITICAL: User ${player.uid} (${userData.email}) could not be written after ${attempts} attempts. ` +
         `Last error: ${error || 'unknown'}. The account exists but NOT in users collection.`
       await this.reports.addLogMessage('registrationFailedPermanently', message)
-      return
+      return true
     }
-    await this.session.run(player, async () => {
+    return this.session.run(player, async () => {
       try {
         const { isNew } = await this.update(player)
         this.removePendingUserWrite(player)
         if (isNew) this.events.profilePersisted(context, 'background_retry', attempts + 1)
+        return true
       } catch (failure) {
         this.addPendingUserWrite(player, failure, context)
+        return false
       }
     })
   }

@@ -170,7 +170,7 @@ export class DashboardComponent {
     ])
     const failures = deletions.filter(({ status }) => status === 'rejected').length
     // Where nothing was deleted, the figures stay, also if they couldn't be read again now.
-    if (failures < deletions.length) await this.refreshVisibleStats(player, this.range())
+    if (failures < deletions.length) await this.refreshVisibleStats(player, this.range(), Promise.resolve())
     await loading.dismiss()
     if (failures === 0) return
     const toast = await this.toasts.create({
@@ -181,11 +181,15 @@ export class DashboardComponent {
     await toast.present()
   }
 
-  /** After a session the figures wait until it has arrived. */
-  private async refreshVisibleStats(player: Player | null, range: RangeFamilyName): Promise<void> {
+  /** After a session the figures wait until it has arrived; after a reset there is none to wait for. */
+  private async refreshVisibleStats(
+    player: Player | null,
+    range: RangeFamilyName,
+    arrived = this.road.arrived(),
+  ): Promise<void> {
     this.nextChance.drop()
     const loaded = await this.latest.ask(async () => {
-      await this.road.arrived()
+      await arrived
       const stats = await readStats(this.sources, player, range)
       return { stats, details: this.expanded() ? await this.readDetails(stats) : undefined }
     })

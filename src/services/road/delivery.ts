@@ -12,7 +12,7 @@ import { isOlderThan, type Entry, type Kind } from './entry'
 export type Commit = (get: Get) => Promise<readonly Write[]>
 
 /** An entry that is too much for one commit is several. */
-type CommitsOf<K extends Kind> = (data: Entry<K>['data'], player: Account) => Commit[]
+type CommitsOf<K extends Kind> = (data: Entry<K>['data'], player: Account, documents: DocumentDatabase) => Commit[]
 
 const COMMITS: { readonly [K in Exclude<Kind, 'receipt'>]: CommitsOf<K> } = {
   session: sessionCommits,
@@ -38,6 +38,8 @@ export interface Delivery {
   readonly entries: Entries
   readonly account: Account
   readonly documents: DocumentDatabase
+  /** What is being sent, by its id. */
+  readonly underWay: Map<string, Promise<boolean>>
   mayGo(entry: Entry): boolean
   refused(entry: Entry, error: BackendError): void
 }
@@ -53,7 +55,7 @@ export async function deliver(delivery: Delivery): Promise<boolean> {
  * of which the last tap has to win.
  */
 async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
-  const { entries, account, mayGo } = delivery
+  const { entries, account, underWay, mayGo } = delivery
   const lastTry = ({ triedAt = 0 }: Entry) => (kind === 'hands' ? 0 : triedAt)
   const waiting = entries
     .of(kind)
@@ -62,19 +64,22 @@ async function sendKind(kind: Sent, delivery: Delivery): Promise<boolean> {
   for (const { id } of waiting) {
     // It may have grown since, or gone.
     const entry = entries.get(kind, id)
-    if (entry && mayGo(entry) && !(await send(entry, delivery))) return false
+    if (!entry || !mayGo(entry)) continue
+    const sending = send(entry, delivery).finally(() => underWay.delete(id))
+    underWay.set(id, sending)
+    if (!(await sending)) return false
   }
   return true
 }
 
 async function send<K extends Sent>(entry: Entry<K>, delivery: Delivery): Promise<boolean> {
-  const { entries, account, refused } = delivery
+  const { entries, account, documents, refused } = delivery
   const { id, uid, kind, data } = entry
   const mayBeThere = entry.triedAt !== undefined || isOlderThan(SURELY_KNOWN, entry)
   entries.keep({ ...entry, page: undefined, triedAt: Date.now() })
   const stored: string[] = []
   try {
-    for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account)) {
+    for (const commit of (COMMITS[kind] as CommitsOf<K>)(data, account, documents)) {
       const part = stored.length === 0 ? id : `${id}-${stored.length}`
       await store(commit, part, mayBeThere, delivery)
       stored.push(part)

@@ -4,6 +4,7 @@ import { createServices } from '../../../tools/testing/service'
 import { BACKEND, BackendError, type Session } from '../../platform/backend'
 import type { DeviceStorage } from '../../platform/device-storage'
 import { DOCUMENTS, type DocumentDatabase } from '../../platform/documents'
+import type { PaintedHands } from '../painted-hands'
 import { PlayerSession } from '../player-session'
 import { Reports } from '../reports'
 import type { SimulatorSessionStats } from '../simulator-session'
@@ -20,13 +21,16 @@ afterEach(() => vi.useRealTimers())
 type Player = Awaited<ReturnType<TestServer['player']>>
 
 /** What becomes of a commit: stored and confirmed, stored without an answer, or refused with this code. */
-type Fate = 'confirmed' | 'unanswered' | 'too-many' | 'forbidden'
+type Fate = 'confirmed' | 'unanswered' | 'too-many' | 'session-ended' | 'forbidden'
 
 /** A phone or a laptop with the pages of the app that are open on it. */
 class Device {
   readonly open = new Set<string>()
   readonly refusals: string[] = []
   fate: Fate = 'confirmed'
+  /** Commits wait for it. */
+  line?: Promise<void>
+  sent = 0
   /** Over plain http browsers don't tell. */
   knowsPages = true
   private isDayLater = false
@@ -57,7 +61,9 @@ class Device {
   private documentsOf(session: Session): DocumentDatabase {
     const documents = this.player.documents.as(session)
     const transaction: DocumentDatabase['transaction'] = async (work, id) => {
-      if (this.fate === 'too-many' || this.fate === 'forbidden') throw new BackendError(this.fate, 'No.')
+      this.sent++
+      await this.line
+      if (this.fate !== 'confirmed' && this.fate !== 'unanswered') throw new BackendError(this.fate, 'No.')
       await documents.transaction(work, this.isDayLater ? undefined : id)
       if (this.fate === 'unanswered') throw new BackendError('failed', 'No answer')
     }
@@ -155,12 +161,74 @@ test('what the server refuses for good goes and holds nothing up; anything else 
   const { road, player } = phone.page('one')
   phone.fate = 'too-many'
   await road.add('session', player, played(1, { rangeDisplay: 'x'.repeat(1_100_000) as never }))
+  phone.fate = 'session-ended'
   await road.add('session', player, played(2))
+  await road.go()
   expect(phone.refusals).toEqual([])
   phone.fate = 'confirmed'
   await road.go()
   expect(phone.refusals).toEqual(['send_session'])
   expect(await sessionsOf(phone.player)).toEqual([[2], 2])
+})
+
+test('of one hand the last tap wins, also when the first has failed', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const phone = new Device(await server.player('Ida'))
+  const { road, player } = phone.page('one')
+  const tap = (from: number, to: number): PaintedHands => ({
+    collection: 'Mine',
+    ranges: ['OpenLJ'],
+    hands: { AA: [[from], [to]] },
+    timestamp: new Date(),
+  })
+  phone.fate = 'too-many'
+  await road.add('hands', player, tap(0, 1))
+  await road.add('hands', player, tap(1, 0.5))
+  phone.fate = 'confirmed'
+  await road.go()
+  expect(await phone.player.documents.get('userRanges/Ida/Mine', 'OpenLJ')).toMatchObject({ range: { AA: 0.5 } })
+})
+
+test('a reset waits for what it resets, and for nothing else', async () => {
+  const phone = new Device(await server.player('Ron'))
+  const { road, player } = phone.page('one')
+  let release!: () => void
+  phone.line = new Promise(resolve => (release = resolve))
+  void road.add('session', player, played(1))
+  void road.add('session', player, played(2, { range: 'Mine' }))
+  await vi.waitFor(() => expect(phone.sent).toBe(1))
+  const dropped: string[] = []
+  const drop = (range: string) =>
+    road.drop(
+      'session',
+      player,
+      session => session.range === range,
+      async () => void dropped.push(range),
+    )
+  const first = drop('Cash - 100 bb KVX')
+  await drop('Mine')
+  expect(dropped).toEqual(['Mine'])
+  release()
+  await first
+  expect(dropped).toEqual(['Mine', 'Cash - 100 bb KVX'])
+  expect(await sessionsOf(phone.player)).toEqual([[1], 1])
+})
+
+test('what waits for an account outlives a wrong clock, but not two times 90 days without it', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.stubGlobal('document', { addEventListener: () => undefined })
+  const phone = new Device(await server.player('Tom'))
+  const { road, player } = phone.page('one')
+  phone.fate = 'too-many'
+  await road.add('session', player, played(1))
+  await phone.player.accounts.signOut()
+  const now = Date.now()
+  const waitsAfter = (days: number) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: now + days * 86_400_000 })
+    phone.page('two').road.start()
+    return road.waiting('session', player).length
+  }
+  expect([4000, 0, 89, 4000, 4091].map(waitsAfter)).toEqual([1, 1, 1, 1, 0])
 })
 
 test('nothing reaches another account, not even one made again under the same name', async () => {
