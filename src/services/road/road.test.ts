@@ -183,9 +183,8 @@ test('of one hand the last tap wins, also when the first has failed', async () =
   })
   phone.fate = 'too-many'
   await road.add('hands', player, tap(0, 1))
-  await road.add('hands', player, tap(1, 0.5))
   phone.fate = 'confirmed'
-  await road.go()
+  await road.add('hands', player, tap(1, 0.5))
   expect(await phone.player.documents.get('userRanges/Ida/Mine', 'OpenLJ')).toMatchObject({ range: { AA: 0.5 } })
 })
 
