@@ -8,8 +8,8 @@ export type Changes = Readonly<Partial<Record<ScoreGame, Change>>>
 export interface LevelSync {
   /** Whose levels the device shows: an account's id, or null for a guest's. They stay when the player signs out. */
   readonly owner: string | null
-  /** The account that a guest has made here last. What he goes on to win in a game from before is its own. */
-  readonly formerGuest?: string
+  /** The guest's account: he has made it in the middle of a game, or its session has ended elsewhere. */
+  readonly knownGuest?: string
   /** Changes that no account has confirmed yet, by its id. A guest's lie under "guest". */
   readonly unsent: Readonly<Record<string, Changes>>
 }

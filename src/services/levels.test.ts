@@ -180,7 +180,8 @@ test('a guest who signs up takes along what he wins in the game that he is in', 
     [1, 1, 1, 1, 6, 1],
     [1, 1, 1, 1, 6, 1],
   ])
-  await device.signOut().reach('odds', 7).signIn('Ben').line()
+  await device.signOut().signIn('Ben').line()
+  await device.reach('odds', 7, null).line()
   expect(levelsOf('Ben')).toEqual([1, 1, 1, 1, 6, 1])
 })
 
@@ -189,7 +190,8 @@ test('who was signed out from elsewhere finds what he has won until he logs in a
   await device.line()
   device.loseSession().reach('preflop', 4)
   await device.signIn('Ann').line()
-  expect([levelsOf('Ann'), device.shown[0]]).toEqual([[4, 2, 1, 1, 1, 1], 4])
+  await device.reach('preflop', 5, null).line()
+  expect([levelsOf('Ann'), device.shown[0]]).toEqual([[5, 2, 1, 1, 1, 1], 5])
 })
 
 test('the account’s levels replace the device’s, whatever lies there', async () => {

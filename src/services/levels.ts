@@ -57,7 +57,10 @@ export class Levels {
 
   constructor() {
     for (const uid of Object.keys(levelSync.read().unsent)) if (uid !== GUEST && isLongAway(uid)) this.forget({ uid })
-    this.session.onChange(player => player && void this.getUserLevels())
+    this.session.onChange(player => {
+      if (player) return void this.getUserLevels()
+      levelSync.write({ ...levelSync.read(), knownGuest: this.backend.lostAccount ?? undefined })
+    })
   }
 
   /** What waits goes at once, whichever screen comes first. */
@@ -117,12 +120,12 @@ export class Levels {
   private async updateLevelsOnUser(player: Player): Promise<boolean> {
     const sent = this.changesOf(player)
     let levels!: AllLevels
-    let formerGuest!: string | undefined
+    let knownGuest!: string | undefined
     let isFromDevice = false
     try {
       await this.userDocuments.update(player, ({ levels: stored }) => {
         const { owner, unsent, ...known } = levelSync.read()
-        formerGuest = stored ? known.formerGuest : player.uid
+        knownGuest = stored ? known.knownGuest : player.uid
         isFromDevice = !stored && (owner === null || owner === player.uid)
         // On a device that has had another player only what the guest won himself is his.
         const won = stored ?? LEVEL_TRACKS.map(({ game }) => unsent[GUEST]?.[game]?.[1])
@@ -141,7 +144,7 @@ export class Levels {
     this.note(player.uid, changes => withoutConfirmed(changes, sent))
     if (player !== this.session.player) return true
     this.note(GUEST, () => ({}))
-    levelSync.write({ ...levelSync.read(), owner: player.uid, formerGuest })
+    levelSync.write({ ...levelSync.read(), owner: player.uid, knownGuest })
     if (isFromDevice) return true
     const newest = settled(levels, this.changesOf(player))
     for (const { game } of LEVEL_TRACKS) levelSetting(game).write(newest[game])
@@ -158,11 +161,11 @@ export class Levels {
     return this.session.player?.uid ?? this.guest
   }
 
-  /** Whoever has made an account since he was a guest, or was made one against his will, is no stranger. */
+  /** Whose games are those that began without a player. */
   private get guest(): string {
-    const { formerGuest } = levelSync.read()
-    if (formerGuest && formerGuest === this.session.player?.uid) return formerGuest
-    return this.backend.lostAccount ?? GUEST
+    const { knownGuest = GUEST } = levelSync.read()
+    const { player } = this.session
+    return !player || player.uid === knownGuest ? knownGuest : GUEST
   }
 
   private changesOf({ uid }: Player): Changes {
