@@ -1,3 +1,5 @@
+import { numberSetting } from '../platform/setting'
+
 export const SCORE_GAMES = ['preflop', 'handreading', 'fullhand', 'handranking', 'besthand', 'odds'] as const
 export type ScoreGame = (typeof SCORE_GAMES)[number]
 
@@ -23,3 +25,7 @@ export interface MonthlyHiScore {
 }
 
 export const boardOf = (game: ScoreGame | 'total') => `${game}MonthlyHiScore`
+
+/** Of all games on this device. */
+export const oldHiScore = numberSetting('oldHiScore')
+export const gamesPlayed = numberSetting('gamesPlayed')
