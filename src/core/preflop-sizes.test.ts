@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { fourBetOf, openRaiseOf, threeBetOf } from './preflop-sizes'
-import { sizesOfFamily } from './range-families'
+import { fourBetOf, openRaiseOf, sizesOfFamily, threeBetOf } from './preflop-sizes'
 
 test.each([
   ['Cash - 100 bb KVX', [2.5, 3, 7.5, 12.5, 12.5, 9, 19, 23, 100, 0]],

@@ -1,5 +1,4 @@
-import { fourBetOf, openRaiseOf, threeBetOf } from '../core/preflop-sizes'
-import { sizesOfFamily } from '../core/range-families'
+import { fourBetOf, openRaiseOf, sizesOfFamily, threeBetOf } from '../core/preflop-sizes'
 import { scenarioRow } from './scenarios'
 import type { ViewedContext } from './viewed-context'
 

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core'
-import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../core/range-families'
+import { sizesOfFamily } from '../core/preflop-sizes'
+import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../core/range-families'
 import { loadFirstWebUserHand } from '../hands/deal'
 import type { ActionButton } from '../hands/decision'
 import { decisionOf, type GradedAnswer } from '../hands/graded-answer'

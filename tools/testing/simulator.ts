@@ -1,4 +1,5 @@
-import { DEFAULT_FAMILY, findFamily, sizesOfFamily, type RangeFamilyName } from '../../src/core/range-families'
+import { sizesOfFamily } from '../../src/core/preflop-sizes'
+import { DEFAULT_FAMILY, findFamily, type RangeFamilyName } from '../../src/core/range-families'
 import { playOn } from '../../src/hands/betting'
 import { generateFullHandScenario, generateScenario } from '../../src/hands/deal'
 import type { Hand, Setup } from '../../src/hands/hand'
