@@ -1,7 +1,13 @@
 import type { Routes } from '@angular/router'
-import { withRangeTables } from '../ranges/range-tables'
 import { likelyAfter } from './preload-later'
 import { TabsPage } from './tabs.page'
+
+/** For a screen that reads ranges: the tables load beside its code, and are there before it opens. */
+async function withRangeTables<Screen>(screen: Promise<Screen>): Promise<Screen> {
+  const tables = import('../ranges/range-tables').then(({ loadRangeTables }) => loadRangeTables())
+  const [loaded] = await Promise.all([screen, tables])
+  return loaded
+}
 
 /** Every screen is code of its own, loaded when it is first opened. An address that leads nowhere shows the lobby. */
 export const appRoutes: Routes = [

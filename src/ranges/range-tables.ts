@@ -11,20 +11,19 @@ export function openRangeTables(file: Uint8Array): void {
   tables = new PackedTables(file)
 }
 
-async function loadRangeTables(): Promise<void> {
+async function fetchRangeTables(): Promise<void> {
   const response = await fetch(FILE)
   if (!response.ok) throw new Error(`The range tables could not be loaded: ${response.status}`)
   openRangeTables(new Uint8Array(await response.arrayBuffer()))
 }
 
-/** For the route of a screen that reads ranges: the tables load beside its code, and are there before it opens. */
-export async function withRangeTables<Screen>(screen: Promise<Screen>): Promise<Screen> {
-  loading ??= loadRangeTables().catch((error: unknown) => {
+/** Once, unless it fails. */
+export function loadRangeTables(): Promise<void> {
+  loading ??= fetchRangeTables().catch((error: unknown) => {
     loading = undefined
     throw error
   })
-  const [loaded] = await Promise.all([screen, loading])
-  return loaded
+  return loading
 }
 
 /** The built-in table of a family, also under an older name. None for the player's own collections. */

@@ -1,4 +1,3 @@
-import { findFamily, type RangeFamilyName } from '../core/range-families'
 import type { Properties } from '../platform/event-reports'
 
 /** What has no value is not sent. False, 0 and empty texts are values. */
@@ -10,15 +9,6 @@ export function buildProperties(properties: Properties): Properties {
 export function toSnakeCase(text: string | null | undefined): string | null {
   const words = text?.match(/[a-z0-9]+/gi)
   return words ? words.join('_').toLowerCase() : null
-}
-
-/** Where ranges come from. The player's own collections are not named. */
-export function getRangeAnalyticsMetadata(range: RangeFamilyName): Properties {
-  const isBuiltIn = findFamily(range) !== undefined
-  return {
-    range_source: isBuiltIn ? 'built_in' : 'custom',
-    range_family: isBuiltIn ? toSnakeCase(range) : 'custom',
-  }
 }
 
 export function createEventId(prefix: string): string {

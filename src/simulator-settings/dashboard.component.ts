@@ -36,7 +36,7 @@ import { Latest } from '../platform/latest'
 import { escapeText } from '../platform/markup'
 import { NextChance } from '../platform/network'
 import { PageAlert } from '../platform/page-alert'
-import { withRangeTables } from '../ranges/range-tables'
+import { loadRangeTables } from '../ranges/range-tables'
 import { OwnRanges } from '../services/own-ranges'
 import { PlayerSession, type Player } from '../services/player-session'
 import { PreflopStats } from '../services/preflop-stats'
@@ -88,7 +88,7 @@ export class DashboardComponent {
   private readonly sources = {
     preflopStats: inject(PreflopStats),
     simulatorStats: inject(SimulatorStats),
-    tableOf: (range: RangeFamilyName) => withRangeTables(Promise.resolve()).then(() => this.ownRanges.tableOf(range)),
+    tableOf: (range: RangeFamilyName) => loadRangeTables().then(() => this.ownRanges.tableOf(range)),
   }
   private readonly alert = inject(PageAlert)
   private readonly loadings = inject(LoadingController)

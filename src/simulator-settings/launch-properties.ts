@@ -1,5 +1,6 @@
 import type { Properties } from '../platform/event-reports'
-import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
+import { toSnakeCase } from '../services/event-properties'
+import { getRangeAnalyticsMetadata } from '../services/range-properties'
 import type { SimulatorSetup } from './setup'
 
 /** The settings as events carry them. */

@@ -1,6 +1,7 @@
 import type { RangeFamilyName } from '../core/range-families'
 import type { Properties } from '../platform/event-reports'
-import { getRangeAnalyticsMetadata, toSnakeCase } from '../services/event-properties'
+import { toSnakeCase } from '../services/event-properties'
+import { getRangeAnalyticsMetadata } from '../services/range-properties'
 import { simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import type { PlayedSession } from './played-session'
