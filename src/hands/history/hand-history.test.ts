@@ -169,7 +169,8 @@ function copyAfter(answer: AnswerType, hand: Hand): string {
 }
 
 test('the small blind opens larger, and who limps is left with the big blind', () => {
-  const limp = dealt(setupOf('full-hand'), 'OpenCO', { hero: 'Ah Td', villain: '2c 2d', deck: 'Ks Qs' })
+  const known = { hero: 'Ah Td', villain: '2c 2d', board: '3c 4d 9h 9s Kd', deck: 'Ks Qs' }
+  const limp = dealt(setupOf('full-hand'), 'OpenCO', known)
   expect(copyAfter('call', limp)).toContain('Eve: shows [Ks Qs]')
   expect(copyAfter('raise', dealt(setupOf('full-hand'), 'OpenSB'))).toContain('Hero: raises $0.20 to $0.30\n')
 })
