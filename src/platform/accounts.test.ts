@@ -23,3 +23,21 @@ test('a deletion whose answer gets lost is asked for again; the account is gone 
   await expect(offline.delete()).rejects.toThrow('The server could not be reached')
   expect(offline.current).not.toBeNull()
 })
+
+test('who deletes his account has not lost his session, though another tab may hear of its end first', async () => {
+  const accounts = signedIn()
+  const otherTab = new Backend('')
+  const { token } = otherTab.session!
+  vi.stubGlobal('fetch', async () => {
+    otherTab.loseSession(token)
+    return Response.json({})
+  })
+  await accounts.delete()
+  expect([accounts.current, otherTab.session, otherTab.lostAccount]).toEqual([null, null, null])
+
+  // But whoever stays can still lose it.
+  vi.stubGlobal('fetch', async () => Response.error())
+  await expect(signedIn().delete()).rejects.toThrow()
+  new Backend('').loseSession(token)
+  expect(otherTab.lostAccount).toBe('ann')
+})

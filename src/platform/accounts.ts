@@ -70,21 +70,21 @@ export class ServerAccounts implements Accounts {
   }
 
   async signOut(localOnly = false): Promise<void> {
-    const { session } = this.backend
-    if (!localOnly) await this.backend.post('accounts/sign-out', {})
-    this.backend.endSession(session?.token)
+    await this.backend.leave(async () => {
+      if (!localOnly) await this.backend.post('accounts/sign-out', {})
+    })
   }
 
   async delete(): Promise<void> {
-    const { session } = this.backend
-    await this.askToDelete().catch(async failure => {
-      if (codeOf(failure) !== 'failed') throw failure
-      // The answer may have got lost. Then the account is gone, and its session with it.
-      await this.askToDelete().catch(again => {
-        if (codeOf(again) !== 'session-ended') throw again
-      })
-    })
-    this.backend.endSession(session?.token)
+    await this.backend.leave(() =>
+      this.askToDelete().catch(async failure => {
+        if (codeOf(failure) !== 'failed') throw failure
+        // The answer may have got lost. Then the account is gone, and its session with it.
+        await this.askToDelete().catch(again => {
+          if (codeOf(again) !== 'session-ended') throw again
+        })
+      }),
+    )
   }
 
   private askToDelete(): Promise<void> {

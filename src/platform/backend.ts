@@ -27,6 +27,7 @@ export class BackendError extends Error {
 }
 
 const SESSION_KEY = 'session'
+const LEAVING_KEY = 'leaving'
 const LOST_KEY = 'lostAccount'
 
 /** Our server as the app reaches it, in the name of whoever is signed in. */
@@ -77,8 +78,21 @@ export class Backend {
   /** The server doesn't take this token any more: another device has set a new password or deleted the account. */
   loseSession(token: string | undefined): void {
     const stored = this.stored()
-    if (stored && stored.token === token) this.storage.set(LOST_KEY, stored.account.uid)
+    const isLost = stored && stored.token === token && this.storage.get(LEAVING_KEY) !== token
+    if (isLost) this.storage.set(LOST_KEY, stored.account.uid)
     this.endSession(token)
+  }
+
+  /** The player himself has the server end his session. A tab that hears of it before this one has not lost it. */
+  async leave(tellServer: () => Promise<void>): Promise<void> {
+    const token = this.session?.token
+    if (token) this.storage.set(LEAVING_KEY, token)
+    try {
+      await tellServer()
+      this.endSession(token)
+    } finally {
+      this.storage.remove(LEAVING_KEY)
+    }
   }
 
   /** On a dead line nobody says no, so after `patience` (in ms) it has failed. */
