@@ -42,6 +42,8 @@ async function signUp(name: string) {
 }
 
 beforeEach(() => {
+  // What waits is tried again after some seconds, which a busy machine may need for a test.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   events.length = 0
   vi.clearAllMocks()
 })
