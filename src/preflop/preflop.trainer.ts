@@ -285,9 +285,13 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
     const { game } = this
     if (game.view() !== 'question' || game.over() || game.tour.isShowing() || this.rangeOpen) return undefined
     if (this.waitsForNext()) return { skip: () => this.goOnAfterChart() }
-    const goOn = () => this.skipToQuestion()
-    if (!game.answersOpen()) return this.isAsked() ? { any: goOn } : { skip: goOn }
-    const give = (answer: PreflopAnswer) => () => game.answerSelected(answer)
-    return { answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') } }
+    const hurry = () => this.skipToQuestion()
+    if (!this.isAsked()) return { hurry }
+    if (!game.answersOpen() && !game.isJustAsked) return { any: hurry }
+    const give = (answer: PreflopAnswer) => () => game.answerByKey(answer)
+    return {
+      hurry: game.isJustAsked ? hurry : undefined,
+      answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') },
+    }
   }
 }

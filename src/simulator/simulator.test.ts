@@ -222,6 +222,19 @@ describe('keys', () => {
     expect(simulator.round()).not.toBe(round)
   })
 
+  test.each([
+    ['f', 'answers as soon as the table has come to the question', 1],
+    [' ', 'may still be meant for the table, whatever it is set for', 0],
+  ])('"%s" %s', async (foldKey, _, decisions) => {
+    const { simulator } = open({ ...PREFLOP, foldKey }, { spotAction: 'Opponent raised' })
+    while (!simulator.round()!.answersOpen()) await vi.advanceTimersByTimeAsync(50)
+    expect(simulator.game.answersOpen()).toBe(false)
+    new AnswerKeys().press(keyPress(foldKey), simulator.keyActions)
+    expect(simulator.session.practiceDecisions).toBe(decisions)
+    new AnswerKeys().press(keyPress(foldKey), simulator.keyActions)
+    expect(simulator.session.practiceDecisions).toBe(1)
+  })
+
   test('answer with the buttons that there are', async () => {
     const { simulator, labels, press, untilAsked } = open(
       { ...PREFLOP, ...KEYS, preflopRange: 'MTT - 20 bb KVX' },

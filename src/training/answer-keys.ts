@@ -32,6 +32,8 @@ const MEANINGS: readonly (readonly [hotkey: Setting<string>, answers: readonly A
 export interface KeyActions {
   /** Any key closes an explanation, or goes on to the next hand. */
   any?(): void
+  /** Enter and Space hurry the table, also where they are set for an answer. */
+  hurry?(): void
   /** Enter and Space go on without an answer. */
   skip?(): void
   answers?: Readonly<Partial<Record<AnswerType, () => void>>>
@@ -58,8 +60,9 @@ const answersOf = (key: string): AnswerType[] =>
   MEANINGS.filter(([hotkey]) => hotkey.read().toLowerCase() === key).flatMap(([, types]) => types)
 
 /** Enter and Space go on too, but where they answer they do nothing else: that would throw the hand away. */
-function actionOf(key: string, { any, skip, answers }: KeyActions): (() => void) | undefined {
+function actionOf(key: string, { any, hurry, skip, answers }: KeyActions): (() => void) | undefined {
   if (any) return any
+  if (hurry && GO_ON.includes(key)) return hurry
   const wanted = answersOf(key)
   if (!answers || wanted.length === 0) return GO_ON.includes(key) ? skip : undefined
   const type = wanted.find(candidate => answers[candidate])

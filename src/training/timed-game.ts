@@ -153,6 +153,17 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
     this.flash.skip()
   }
 
+  /** The answers are about to open: until then a tap, Enter or Space may still be meant for the table. */
+  get isJustAsked(): boolean {
+    return this.round.isPlaying
+  }
+
+  /** A key that is set for an answer can mean nothing else, and doesn't wait until the answers look open. */
+  answerByKey(answer: Answer): void {
+    this.round.finish()
+    this.answerSelected(answer)
+  }
+
   /** The player goes on without an answer. False when he has just given one, or has just been asked. */
   leaveOpen(): boolean {
     if (!this.answersOpen() || performance.now() - this.askedAt < JUST_ASKED) return false
