@@ -280,7 +280,10 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
     this.rangeOpen = false
   }
 
-  /** What keys do now. Nothing while something lies over the table. */
+  /**
+   * What keys do now. Nothing while something lies over the table. While it plays, Enter and Space go to its question.
+   * From a right answer any key goes on.
+   */
   get keyActions(): KeyActions | undefined {
     const { game } = this
     if (game.view() !== 'question' || game.over() || game.tour.isShowing() || this.rangeOpen) return undefined

@@ -104,7 +104,7 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
   protected readonly bets = computed(() => scenarioRow(this.context().scenario).bets)
   protected readonly chartContextTitle = computed(() => chartContextTitle(this.context()))
   protected readonly chartPrimarySizeLabel = computed(() => chartPrimarySizeLabel(this.context()))
-  /** There the line over the chart tells what else was chosen, and opens these choices with a tap. */
+  /** On a short screen the line over the chart tells what else was chosen, and opens these choices with a tap. */
   protected readonly isShort = mediaQuery(SHORT_SCREEN)
   protected readonly isLow = mediaQuery(LOW_SCREEN)
   protected readonly isUnfolded = signal(false)

@@ -66,7 +66,10 @@ export class Leaderboard {
     this.subscriptions.clear()
   }
 
-  /** Fails when something can't be read, unless the visit is over. It is read again when it is chosen again, and as soon as that may work. */
+  /**
+   * Fails when something can't be read, unless the visit is over. It is read again when it is chosen again, and as soon
+   * as that may work.
+   */
   async select(segment: Segment): Promise<void> {
     this.segmentSelected.set(segment)
     const { user, visit } = this

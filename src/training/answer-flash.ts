@@ -25,7 +25,7 @@ export class AnswerFlash<Answer> {
     if (this.goOn) this.end()
   }
 
-  end(): void {
+  private end(): void {
     const { goOn } = this
     this.cancel()
     goOn?.()

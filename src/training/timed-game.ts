@@ -174,7 +174,7 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
   }
 
   answerSelected(answer: Answer): void {
-    if (!this.answersOpen() || this.view() !== 'question' || this.over()) return
+    if (!this.answersOpen() || this.over()) return
     if (this.settings.endsUnjudged && !this.practice() && isLost(this.standing())) return this.endByMistakes()
     this.answersOpen.set(false)
     this.stopTimer()
@@ -243,7 +243,7 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
   }
 
   playNextLevel(): void {
-    this.flash.end()
+    this.flash.cancel()
     this.setTime()
     this.events.levelStarted?.(this)
     this.view.set('question')
