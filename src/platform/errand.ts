@@ -11,11 +11,14 @@ const LONGEST_PAUSE = 300_000
  */
 export class Errand {
   private readonly tries = new OneAtATime(() => this.try())
-  private pause = FIRST_PAUSE
+  private pause = this.firstPause
   private nextTry?: ReturnType<typeof setTimeout>
 
   /** `work` answers false when it is worth another try. */
-  constructor(private readonly work: () => Promise<boolean | undefined>) {
+  constructor(
+    private readonly work: () => Promise<boolean | undefined>,
+    private readonly firstPause = FIRST_PAUSE,
+  ) {
     onConnected(() => void this.run())
   }
 
@@ -24,16 +27,16 @@ export class Errand {
     return this.tries.run()
   }
 
-  /** In a few seconds, together with what comes until then. */
+  /** After the first pause, together with what comes until then. */
   runSoon(): void {
-    this.nextTry ??= setTimeout(() => void this.run(), FIRST_PAUSE)
+    this.nextTry ??= setTimeout(() => void this.run(), this.firstPause)
   }
 
   private async try(): Promise<void> {
     clearTimeout(this.nextTry)
     this.nextTry = undefined
     if ((await this.work().catch(() => false)) === false) this.tryLater()
-    else this.pause = FIRST_PAUSE
+    else this.pause = this.firstPause
   }
 
   /** With some chance in it: a server that was away has thousands waiting. */

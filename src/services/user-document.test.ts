@@ -99,6 +99,16 @@ test('after five failures the queue gives up; whoever needs the document then ma
   expect(await stored()).toMatchObject({ name: 'Cid', levels: [1, 2, 1, 1, 1, 1] })
 })
 
+test('a minute without the server does not use up the attempts', async () => {
+  const { player, users, cut } = await signUp('Fay')
+  cut(true)
+  for (let time = 1; time <= 2; time++) await expect(users.addUser(player, createSignupContext())).rejects.toThrow()
+  await vi.advanceTimersByTimeAsync(60_000)
+  cut(false)
+  await users.processPendingUserWrites()
+  expect(events).toMatchObject([['account_profile_persisted', { retry_phase: 'background_retry' }]])
+})
+
 test('hands of the list are handed out once, whatever the device', async () => {
   const { player, stored, users, cut } = await signUp('Dan')
   expect(await users.getHandreadingIndex(null, 13)).toBe(0)

@@ -39,6 +39,8 @@ interface PendingUserWrite {
 }
 
 const MAX_RETRY_ATTEMPTS = 5
+/** In ms. A server that starts anew must not use up all attempts. */
+const RETRY_PAUSE = 30_000
 /** The list of hands that the postflop trainer takes its questions from ends here. */
 const MAX_HANDREADING_HANDS = 9999
 
@@ -65,7 +67,7 @@ export class UserDocuments {
   private readonly session = inject(PlayerSession)
   private readonly reports = inject(Reports)
   private readonly events = inject(SignupEvents)
-  private readonly pendingWrite = new Errand(() => this.processOwnWrite())
+  private readonly pendingWrite = new Errand(() => this.processOwnWrite(), RETRY_PAUSE)
   private latest: Promise<unknown> = Promise.resolve()
 
   readonly betaTester = signal(false)
