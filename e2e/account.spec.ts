@@ -1,5 +1,5 @@
 import { expect, test, type Browser, type Page } from '@playwright/test'
-import { remember } from './player'
+import { createAccount, press, remember } from './player'
 
 const password = 'a long secret'
 
@@ -51,6 +51,31 @@ test('a guest signs up and takes his levels along, to every device', async ({ pa
   await expect(loggedIn(laptop, 'Nora')).toBeVisible()
   await laptop.waitForLoadState('networkidle')
   expect(refusals).toEqual([])
+})
+
+test('a reset takes back what another device has won meanwhile, too', async ({ page, request }) => {
+  const session = await createAccount(request, 'Ivy')
+  const { token, account } = JSON.parse(session)
+  const headers = { authorization: `Bearer ${token}` }
+  const levels = async () => {
+    const read = await request.post('/api/documents/read', {
+      headers,
+      data: { collection: 'users', ids: [account.uid] },
+    })
+    return (await read.json()).documents[0]?.data.levels
+  }
+  await remember(page, { session })
+  await page.goto('/account')
+  await expect.poll(levels).toEqual([1, 1, 1, 1, 1, 1])
+  const won = { kind: 'update', collection: 'users', id: account.uid, data: { levels: [5, 1, 1, 1, 4, 1] } }
+  await expect(
+    await request.post('/api/documents/commit', { headers, data: { id: 'on the laptop', writes: [won], seen: [] } }),
+  ).toBeOK()
+  const isTold = page.waitForResponse('**/api/documents/read')
+  await press(page, 'Reset')
+  await isTold
+  await press(page, 'Yes')
+  await expect.poll(levels).toEqual([1, 1, 1, 1, 1, 1])
 })
 
 test('what is wrong with a sign-up is told, and a deleted name is free again', async ({ page, browser }) => {

@@ -96,6 +96,8 @@ export class AccountSettingsComponent {
   }
 
   protected presentReset(): void {
+    // A level is taken back from where it stands. Meanwhile the device learns where the others have got to.
+    void this.levels.getUserLevels()
     void this.alert.show({
       cssClass: 'alertReset',
       header: 'Confirm Reset',
