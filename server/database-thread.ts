@@ -1,7 +1,7 @@
 import { Duplex } from 'node:stream'
 import { Worker } from 'node:worker_threads'
 import pg from 'pg'
-import { databaseTime, endsLimit, type Connection, type Pool } from './database'
+import { databaseTime, endsLimit, LONGEST_STATEMENT, type Connection, type Pool } from './database'
 import type { Answer } from './embedded-postgres-thread'
 import { Prepared } from './prepared'
 
@@ -101,7 +101,7 @@ export class DatabaseThread implements Pool {
     } catch (error) {
       console.error('The database could not be tidied:', (error as Error).message)
     } finally {
-      await connection.query('reset statement_timeout').finally(connection.release)
+      await connection.query(`set statement_timeout = ${LONGEST_STATEMENT}`).finally(connection.release)
     }
   }
 

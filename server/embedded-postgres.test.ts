@@ -36,6 +36,7 @@ test('every commit is flushed', async () => {
 
 test('a statement ends after its time', async () => {
   const { postgres } = embedded
+  expect((await postgres.query('show statement_timeout')).rows).toEqual([{ statement_timeout: '5s' }])
   await postgres.exec(`set statement_timeout = 300; set work_mem = '64kB'`)
   const long = 'select count(*) from (select md5(n::text) from generate_series(1, 3000000) n order by 1) sorted'
   await expect(postgres.query(long)).rejects.toThrow('statement timeout')

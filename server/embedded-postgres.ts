@@ -10,13 +10,7 @@ import { lockFolder } from './folder-lock'
 /** A new database takes seconds and a gigabyte of memory to make, so the build makes an empty one, beside this file. */
 const EMPTY = fileURLToPath(new URL('empty-database/', import.meta.url))
 
-const SETTINGS = [
-  'wal_sync_method=fsync',
-  'shared_buffers=16MB',
-  'max_wal_size=64MB',
-  'min_wal_size=32MB',
-  `statement_timeout=${LONGEST_STATEMENT}`,
-]
+const SETTINGS = ['wal_sync_method=fsync', 'shared_buffers=16MB', 'max_wal_size=64MB', 'min_wal_size=32MB']
 
 export interface EmbeddedPostgres {
   readonly postgres: PGlite
@@ -36,6 +30,8 @@ export async function openEmbeddedPostgres(folder: string): Promise<EmbeddedPost
   }).catch(async error => {
     throw new Error(`${error.message}. ${await reasonFor(home)}`)
   })
+  // Not before: what opening it takes on a busy machine is nobody's statement.
+  await postgres.exec(`set statement_timeout = ${LONGEST_STATEMENT}`)
   return {
     postgres,
     async close() {

@@ -54,6 +54,8 @@ export class TestServer {
     const env = { ...process.env, PORT: '0', DATA_DIR: this.folder, ...this.env }
     this.process = spawn(process.execPath, [join(this.build, 'server.mjs')], { env, stdio: ['ignore', 'pipe', 'pipe'] })
     this.process.stderr!.on('data', text => (this.log += text))
+    // Whatever test it fails, the reason stands beside it.
+    this.process.once('close', code => code && console.error(this.log))
     this.address = await new Promise((found, failed) => {
       this.process.stdout!.on('data', text => {
         this.log += text

@@ -283,7 +283,8 @@ test('3,000 random hands can be read', () => {
     'a shared pot': /collected .*\n.* collected/,
   }
   const missing = new Map(Object.entries(kinds))
-  for (let hands = 0; hands < 3000;) {
+  // Some kinds are rare.
+  for (let hands = 0; hands < 3000 || (missing.size > 0 && hands < 30_000);) {
     const setup = setupOf(pickOne(trainingModeOptions)!, { range: pickOne(RANGE_FAMILIES)!.name })
     const startsOnFlop = setup.trainingMode === 'flop' || setup.trainingMode === 'postflop'
     const hand = startsOnFlop
