@@ -153,6 +153,21 @@ test('a game takes back nothing that was won since it began, and nothing but a r
   ])
 })
 
+test('a late answer takes back nothing that another tab has won since', async () => {
+  const device = new Device().signIn('Ann')
+  await device.line()
+  device.enterLobby()
+  await vi.advanceTimersByTimeAsync(0)
+  Object.assign(accounts.get('Ann')!, { levels: [3, 2, 1, 1, 2, 1] })
+  localStorage.setItem('level_nr_odds', '2')
+  await device.line()
+  await device.reach('odds', 3).line()
+  expect([device.shown, levelsOf('Ann')]).toEqual([
+    [3, 2, 1, 1, 3, 1],
+    [3, 2, 1, 1, 3, 1],
+  ])
+})
+
 test('a level goes to who began the game, whoever is signed in when it is won', async () => {
   accounts.set('Ben', { ...accounts.get('Ann'), levels: [1, 1, 1, 1, 1, 1] })
   const device = new Device().signIn('Ann')

@@ -119,6 +119,7 @@ export class Levels {
   /** Answers false when the account has something to learn and doesn't now. */
   private async updateLevelsOnUser(player: Player): Promise<boolean> {
     const sent = this.changesOf(player)
+    const shown = onDevice()
     let levels!: AllLevels
     let knownGuest!: string | undefined
     let isFromDevice = false
@@ -147,7 +148,11 @@ export class Levels {
     levelSync.write({ ...levelSync.read(), owner: player.uid, knownGuest })
     if (isFromDevice) return true
     const newest = settled(levels, this.changesOf(player))
-    for (const { game } of LEVEL_TRACKS) levelSetting(game).write(newest[game])
+    for (const { game } of LEVEL_TRACKS) {
+      const stored = levelSetting(game)
+      // Another tab may have been quicker. What it has stored since is newer than this answer.
+      if (stored.read() === shown[game]) stored.write(newest[game])
+    }
     this.load()
     return true
   }
