@@ -185,6 +185,7 @@ test('played by the gameplan, hand after hand comes to its end', async () => {
   const trainer = new SimulatedPlay(around.surroundings, 'Cash - 100 bb Pro')
   trainer.game.start()
   const decoys = new Set<string>()
+  const raises = new Set<string>()
   for (let answers = 0; answers < 2000; answers++) {
     await vi.advanceTimersByTimeAsync(5000)
     const round = trainer.round()!
@@ -193,6 +194,7 @@ test('played by the gameplan, hand after hand comes to its end', async () => {
       continue
     }
     expect([round.answersOpen(), round.hand.scenarioText]).toEqual([true, round.hand.scenarioText])
+    for (const { text, answer } of trainer.answers()) if (answer.type === 'raise') raises.add(text)
     const right = trainer.answers().find(({ answer }) => trainer.judge(answer).isRight)!
     if (right.text === 'CHECK') decoys.add(`${round.decision().street}: ${trainer.answers()[1].text}`)
     trainer.game.answerSelected(right.answer)
@@ -204,6 +206,7 @@ test('played by the gameplan, hand after hand comes to its end', async () => {
     'turn: BET 130%',
     'turn: BET 66%',
   ])
+  expect([...raises]).toEqual(['RAISE'])
   const { nrMistakes, nrCorrectAnswers } = trainer.game.standing()
   expect([nrMistakes, nrCorrectAnswers > 1900]).toEqual([0, true])
 })

@@ -230,7 +230,7 @@ test('a choice that no settings screen made is any spot', () => {
 describe('a collection of the player’s own', () => {
   const chosen = { preflopRange: 'Mine', rng: 'Low' }
 
-  test('is read before the first question, anew for every game', async () => {
+  test('is read before the first question, anew for every game, whatever another tab has chosen', async () => {
     const tableOf = vi.fn(async () => ({ ...rangeTable('cash_100'), OpenCO: { '72o': 1 }, OpenBTN: { '72o': 1 } }))
     const spot = { action: 'Unopened pot', yourPosition: 'CO' } as const
     const { trainer, log, counted, answerRight } = train(chosen, spot, tableOf)
@@ -243,6 +243,7 @@ describe('a collection of the player’s own', () => {
     ])
     answerRight()
     expect(counted).toEqual([[PLAYER, 'Mine', 'Unopened pot', 'CO', true]])
+    localStorage.setItem('preflopRange', 'Cash - 100 bb KVX')
     trainer.game.start()
     expect(tableOf).toHaveBeenCalledTimes(2)
   })

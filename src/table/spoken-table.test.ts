@@ -10,7 +10,7 @@ const seat = (label: string, more: Partial<TableSeat>): TableSeat => ({
   ...more,
 })
 
-test('a question tells the cards that lie open, and the highest bet of the others', () => {
+test('a question tells the cards that lie open, and the highest bet', () => {
   const beforeFlop = [
     seat('SB', { cards: ['h1', 's13'], streetBet: 0.5 }),
     seat('BB', { streetBet: 1 }),

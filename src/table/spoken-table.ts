@@ -7,7 +7,7 @@ const cardsIn = (faces: readonly CardFace[]): string => faces.flatMap(face => ca
 export function spokenTable({ seats, board, pot = '', lines = [] }: PokerTable): string {
   const open = seats.map(({ label, cards }) => [label, cardsIn(cards)])
   const facts = [...open, ['Board', cardsIn(board)], ['Pot', pot]].filter(([, fact]) => fact)
-  const bets = seats.filter(({ cards, streetBet }) => streetBet && !cardsIn(cards))
+  const bets = seats.filter(({ streetBet }) => streetBet)
   const [highest] = bets.toSorted((one, other) => other.streetBet! - one.streetBet!)
   const bet = highest ? [`${highest.label} bet ${showChips(highest.streetBet!)}.`] : []
   return [...facts.map(([name, fact]) => `${name}: ${fact}.`), ...lines, ...bet].join(' ')
