@@ -233,6 +233,17 @@ test('what would raise a bet calls an all-in, and the player hears why', () => {
   })
 })
 
+test('from the last right answer of a hand any key goes on to the next hand', async () => {
+  localStorage.setItem('endOnFlop', 'true')
+  const trainer = new SimulatedPlay(surroundingsOf().surroundings, 'Cash - 100 bb Pro')
+  trainer.game.start()
+  await vi.advanceTimersByTimeAsync(5000)
+  const { hand } = trainer.round()!
+  trainer.game.answerSelected(trainer.answers().find(({ answer }) => trainer.judge(answer).isRight)!.answer)
+  trainer.keyActions?.any?.()
+  expect(trainer.round()!.hand).not.toBe(hand)
+})
+
 test('after a mistake the same question waits without a clock', async () => {
   const around = surroundingsOf()
   const trainer = new SimulatedPlay(around.surroundings, 'Cash - 100 bb Pro')

@@ -17,7 +17,7 @@ import { emptyTable } from '../table/empty-table'
 import type { PokerTable } from '../table/poker-table'
 import { Timeline } from '../table/timeline'
 import { animationStep, SKIPS_DEAL } from '../training/animation-speed'
-import type { KeyActions } from '../training/answer-keys'
+import { keysAtQuestion, type KeyActions } from '../training/answer-keys'
 import { playOrPractice } from '../training/play-or-practice'
 import { rollFor, simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { GameSurroundings } from '../training/game-surroundings'
@@ -280,21 +280,15 @@ export class PreflopTrainer implements Trainer<PreflopAnswer, PreflopVerdict>, G
     this.rangeOpen = false
   }
 
-  /**
-   * What keys do now. Nothing while something lies over the table. While it plays, Enter and Space go to its question.
-   * From a right answer any key goes on.
-   */
+  /** What keys do now. Nothing while something lies over the table. */
   get keyActions(): KeyActions | undefined {
     const { game } = this
     if (game.view() !== 'question' || game.over() || game.tour.isShowing() || this.rangeOpen) return undefined
     if (this.waitsForNext()) return { skip: () => this.goOnAfterChart() }
-    const hurry = () => this.skipToQuestion()
-    if (!this.isAsked()) return { hurry }
-    if (!game.answersOpen() && !game.isJustAsked) return { any: hurry }
-    const give = (answer: PreflopAnswer) => () => game.answerByKey(answer)
-    return {
-      hurry: game.isJustAsked ? hurry : undefined,
-      answers: { fold: give('Fold'), call: give('Call'), raise: give(this.offersRaise ? 'Raise' : 'Call') },
-    }
+    return keysAtQuestion(game, this.isAsked(), () => this.skipToQuestion(), [
+      ['fold', 'Fold'],
+      ['call', 'Call'],
+      ['raise', this.offersRaise ? 'Raise' : 'Call'],
+    ])
   }
 }

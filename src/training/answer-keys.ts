@@ -1,5 +1,6 @@
 import { isModifier } from '../platform/keys'
 import { setting, type Setting } from '../platform/setting'
+import type { TimedGame } from './timed-game'
 
 /** Two presses nearer than this (in ms) are one. */
 const DEBOUNCE = 140
@@ -37,6 +38,22 @@ export interface KeyActions {
   /** Enter and Space go on without an answer. */
   skip?(): void
   answers?: Readonly<Partial<Record<AnswerType, () => void>>>
+}
+
+/**
+ * What keys do at a question. While the table plays, Enter and Space go to it; they still do for a moment after that, when
+ * keys that are set for an answer already give it. From a right answer any key goes on.
+ */
+export function keysAtQuestion<Answer>(
+  game: Pick<TimedGame<Answer>, 'answersOpen' | 'isJustAsked' | 'answerByKey'>,
+  isAsked: boolean,
+  hurry: () => void,
+  answers: readonly (readonly [type: AnswerType, answer: Answer])[],
+): KeyActions {
+  if (!isAsked) return { hurry }
+  if (!game.answersOpen() && !game.isJustAsked) return { any: hurry }
+  const byType = answers.map(([type, answer]) => [type, () => game.answerByKey(answer)])
+  return { hurry: game.isJustAsked ? hurry : undefined, answers: Object.fromEntries(byType) }
 }
 
 type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target' | 'preventDefault'> &
