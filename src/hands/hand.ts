@@ -31,6 +31,8 @@ export interface Setup {
   guidedScenarioLabel?: 'Trouble spot' | 'Trouble hand'
   /** How the two players came to the flop, in the trainer's own words. */
   preflopInfo?: readonly string[]
+  /** The story on the table goes on with what the villain has opened the street with, also on turn and river. */
+  tellsOpenings?: boolean
   /** The sizes that BET names where the gameplan checks, in place of those that it would bet. */
   decoys?: Readonly<Record<PostflopStreet, PlayerAction>>
   /** The trainer's own reason to call an all-in with a hand that would raise a bet. */

@@ -52,11 +52,11 @@ export function streetInfoLines(hand: Hand, moment: Moment): string[] {
   const [current, before] = seenStreets(hand, moment).toReversed()
   if (!before || moment.result || moment.cards < BOARD_CARDS[moment.street]) return []
   if (current.actions.some(isHero)) return []
-  if (before.street !== 'preflop') return describeStreet(before)
+  const isFirst = before.street === 'preflop'
+  const story = isFirst ? buildPreflopInfo(hand) : describeStreet(before)
   // Where the hand begins on the flop, the villain's first action belongs to how it begins.
-  const opening = current.actions.slice(0, hand.decisions[0]?.street === 'flop' ? 1 : 0)
-  const byVillain = opening.filter(entry => !isHero(entry))
-  return [...buildPreflopInfo(hand), ...describeStreet({ ...current, actions: byVillain })]
+  const beginsHere = isFirst && hand.decisions[0]?.street === 'flop'
+  return beginsHere || hand.tellsOpenings ? [...story, ...describeStreet(current)] : [...story]
 }
 
 export function showdownInfoLines(hand: Hand, { result }: Moment): string[] {

@@ -70,6 +70,7 @@ export const postflopSetup = (
   rng: 'Off',
   streetOrder: endOnFlop ? ['preflop', 'flop'] : ['preflop', 'flop', 'turn', 'river'],
   preflopInfo: preflopInfo(line),
+  tellsOpenings: true,
   decoys: drawDecoys(),
   reasonNotToRaise: 'We would normally raise this hand, but calling puts us all-in.',
 })

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurroundings } from '../../tools/testing/game'
 import { dealt } from '../../tools/testing/simulator'
 import { PostflopScenario } from '../core/postflop-lines'
+import type { PostflopQuestion } from '../hands/decision'
 import type { HandreadingHand } from '../hands/handreading-hands'
 import { AssessStrength, type Assessment } from './assess-strength'
 import { opponentRanges } from './opponent-ranges'
@@ -195,8 +196,12 @@ test('played by the gameplan, hand after hand comes to its end', async () => {
     }
     expect([round.answersOpen(), round.hand.scenarioText]).toEqual([true, round.hand.scenarioText])
     for (const { text, answer } of trainer.answers()) if (answer.type === 'raise') raises.add(text)
+    const { street, situation } = round.decision() as PostflopQuestion
+    if (situation.startsWith('IP')) {
+      expect(round.table().lines!.at(-1)).toMatch(new RegExp(`^[A-Z]+ (checked|bet|went all-in) ${street}\\.$`))
+    }
     const right = trainer.answers().find(({ answer }) => trainer.judge(answer).isRight)!
-    if (right.text === 'CHECK') decoys.add(`${round.decision().street}: ${trainer.answers()[1].text}`)
+    if (right.text === 'CHECK') decoys.add(`${street}: ${trainer.answers()[1].text}`)
     trainer.game.answerSelected(right.answer)
   }
   expect([...decoys].sort()).toEqual([
