@@ -102,7 +102,7 @@ test('best hand: a minute for each question, by button or by a tap on the hand',
     return (await Promise.all(hands)).sort((hand, other) => compareHands(other.value, hand.value))
   }
   await page.clock.pauseAt(Date.now() + 3_600_000)
-  const nextQuestion = () => page.clock.runFor(600)
+  const nextQuestion = () => page.clock.runFor(900)
   await press(page, `${(await findBest())[0].place.toUpperCase()} IS BEST`)
   await nextQuestion()
   await page.locator(`${(await findBest())[0].seat} .your_Cards`).click()

@@ -102,6 +102,7 @@ test('a hand stays with its equity after a right answer, for a second or until a
   expect(seen()).toEqual(['Correct, you have 61% equity', false])
   await vi.advanceTimersByTimeAsync(1)
   expect(seen()).toEqual(['Is your hand stronger?', true])
+  await vi.advanceTimersByTimeAsync(300)
   trainer.game.answerSelected('Yes')
   expect(trainer.question()).toBe('Correct, you have 62% equity')
   trainer.skipToQuestion()

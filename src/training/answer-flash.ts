@@ -7,11 +7,13 @@ export class AnswerFlash<Answer> {
   private readonly shown = signal<{ answer: Answer; look: Look } | undefined>(undefined)
   private timer?: ReturnType<typeof setTimeout>
   private goOn?: () => void
+  /** Nobody had to tap for what waited. */
+  wentOnByItself = false
 
   show(answer: Answer, look: Look, duration: number): void {
     this.cancel()
     this.shown.set({ answer, look })
-    this.timer = setTimeout(() => this.end(), duration)
+    this.timer = setTimeout(() => this.end(true), duration)
   }
 
   /** What comes next waits until the colour has been seen. */
@@ -25,15 +27,17 @@ export class AnswerFlash<Answer> {
     if (this.goOn) this.end()
   }
 
-  private end(): void {
+  private end(byItself = false): void {
     const { goOn } = this
     this.cancel()
+    this.wentOnByItself = byItself && goOn !== undefined
     goOn?.()
   }
 
   cancel(): void {
     clearTimeout(this.timer)
     this.goOn = undefined
+    this.wentOnByItself = false
     this.shown.set(undefined)
   }
 

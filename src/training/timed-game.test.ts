@@ -239,14 +239,21 @@ test('leaving ends the clock, the alert and the game for good', async () => {
 })
 
 test('a right answer stays on its question until its tick has been seen, with the clock standing', async () => {
-  const { game, log } = play({}, {}, 'play')
+  const { game, log, closeAlert } = play({}, {}, 'play')
   const seen = () => [log.filter(entry => entry === 'next').length, game.flash.classOf('right'), game.answersOpen()]
   game.answerSelected('right')
   game.answerSelected('right')
   await vi.advanceTimersByTimeAsync(499)
   expect([seen(), game.clock.remainingTime()]).toEqual([[1, 'correctButton', false], game.clock.gameTime()])
   await vi.advanceTimersByTimeAsync(1)
-  expect([seen(), game.standing().nrCorrectAnswers]).toEqual([[2, 'answerButton', true], 1])
+  expect([seen(), game.standing().nrCorrectAnswers]).toEqual([[2, 'answerButton', false], 1])
+  // Who has just seen the tick may still tap to go on.
+  game.answerSelected('wrong')
+  game.hurry()
+  expect([seen(), game.standing().nrMistakes]).toEqual([[2, 'answerButton', true], 0])
+  game.answerSelected('wrong')
+  await closeAlert()
+  expect(game.answersOpen()).toBe(true)
   game.answerSelected('right')
   game.hurry()
   expect(seen()).toEqual([3, 'answerButton', true])
