@@ -1,3 +1,4 @@
+import { connect, type AddressInfo } from 'node:net'
 import { Readable } from 'node:stream'
 import fastify, { type FastifyInstance } from 'fastify'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -68,4 +69,16 @@ test('a third large request waits on the line', async () => {
   await vi.waitUntil(() => answers.length === 2)
   answers.forEach(answer => answer())
   expect(await Promise.all(large)).toEqual(['Later', 'Later', 'Later'])
+})
+
+test('who asks for much on one line and hangs up leaves no place taken', async () => {
+  await server.listen()
+  const line = connect((server.server.address() as AddressInfo).port, 'localhost')
+  const ask = (url: string) => `POST ${url} HTTP/1.1\r\nhost: localhost\r\nuser-agent: Ann\r\n\r\n`
+  line.write(ask('/later') + ask('/').repeat(49))
+  await vi.waitUntil(() => read.length === 50)
+  line.destroy()
+  await vi.waitUntil(async () => (await send('Ann')) === 'At once')
+  answers.forEach(answer => answer())
+  await server.close()
 })

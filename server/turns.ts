@@ -1,3 +1,5 @@
+import type { ServerResponse } from 'node:http'
+import type { Socket } from 'node:net'
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { Places } from './allowance'
 import { lengthOf, type ClientOf } from './clients'
@@ -61,6 +63,17 @@ declare module 'fastify' {
 
 type Handler = (request: FastifyRequest, reply: FastifyReply) => Promise<unknown>
 
+/** An answer that waits behind others on its line doesn't hear when the line ends. */
+const endOf = (answer: ServerResponse, line: Socket) =>
+  new Promise<void>(resolve => {
+    const end = () => {
+      line.off('close', end)
+      resolve()
+    }
+    answer.once('close', end)
+    line.setMaxListeners(0).once('close', end)
+  })
+
 /**
  * Measures what the server is sent, and counts it against its sender. Answers the wrapper for handlers that wait for his
  * turn.
@@ -90,7 +103,7 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
     if (raw.method === 'GET') return
     const client = clientOf(raw)
     const leave = places.take(client, 1 + Math.floor(Math.min(lengthOf(raw), SMALL) / USUAL))
-    const end = new Promise<void>(resolve => reply.raw.once('close', resolve))
+    const end = endOf(reply.raw, raw.socket)
     if (lengthOf(raw) > SMALL) {
       await new Promise<void>(letIn => {
         void large.take(client, () => {
