@@ -8,7 +8,7 @@ test('an address gets four letters in an hour, whatever they are about', async (
   const folder = mkdtempSync(join(tmpdir(), 'tavrun-mail-'))
   const post = openPost({ server: undefined, folder, from: undefined, sender: '', links: { ranges: '' } })
   const letter = { subject: '', html: '' }
-  const spare = ['ann@example.org', 'ann+1@example.org', 'ann+2@example.org', 'ann@example.org', 'ben@example.org']
+  const spare = ['ann@example.org', 'ann+1@example.org', 'a.n.n+2.b@example.org', 'an.n@example.org', 'ben@example.org']
   for (const address of spare) await post(address, letter)
   await expect(post('ann+3@example.org', letter)).rejects.toThrow('enough')
   expect(readdirSync(folder)).toHaveLength(spare.length)

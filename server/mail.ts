@@ -15,8 +15,9 @@ export function openPost(settings: MailSettings): Post {
   const letters = new Allowance(MOST_LETTERS, HOUR)
   const deliver = openDelivery(settings)
   return async (to, letter) => {
-    // Whatever follows a plus, it is the same person's.
-    if (!letters.allows(to.replace(/\+.*@/, '@'))) throw new Error('There have been enough for this address.')
+    // Whatever follows a plus, and wherever it has dots, it is the same person's.
+    const person = to.replace(/\+.*(?=@)|\.(?=.*@)/g, '')
+    if (!letters.allows(person)) throw new Error('There have been enough for this address.')
     await deliver(to, letter)
   }
 }
