@@ -76,19 +76,28 @@ const mentionsOf = (column: string) =>
   `array(select distinct coalesce(found[1], found[2])
     from regexp_matches(lower(${column}::text), '${MENTION.replaceAll("'", "''")}', 'g') found)`
 
-/** Gives the next rows what they lack. */
-const fill = (table: string, key: string, column: string, value: string, rows = 'true') =>
-  `update ${table} set ${column} = ${value} where (${key}) in (
-     select ${key} from ${table} where ${rows} and ${column} is null order by ${key} limit 10000
-   ) returning true`
+/** How many pages of a table change at once. */
+const PORTION = 100
+
+interface Filling {
+  readonly table: string
+  readonly update: string
+}
+
+/** Gives rows what they lack, page by page: to look for the next ones from the start takes longer with each portion. */
+const fill = (table: string, column: string, value: string, rows = 'true'): Filling => ({
+  table,
+  update: `update ${table} set ${column} = ${value}
+    where ctid >= $1::tid and ctid < $2::tid and ${column} is null and ${rows}`,
+})
 const fillDocuments = (column: string, value: string, collections: readonly string[]) =>
-  fill('documents', 'collection, id', column, value, `collection = any('{${collections}}')`)
+  fill('documents', column, value, `collection = any('{${collections}}')`)
 
 /** What rows may lack where there is no such index yet. */
-const FILLINGS: Readonly<Record<string, string>> = {
+const FILLINGS: Readonly<Record<string, Filling>> = {
   documents_by_total: fillDocuments('indexed', 'data', INDEXED),
   documents_by_mention: fillDocuments('mentions', mentionsOf('data'), RECORDS),
-  events_by_mention: fill('events', 'received', 'mentions', mentionsOf('properties')),
+  events_by_mention: fill('events', 'mentions', mentionsOf('properties')),
 }
 
 /**
@@ -106,8 +115,12 @@ export async function createTables(database: Database): Promise<void> {
       for (const statement of await find(sql)) await sql.query(statement)
     })
   await make(missingColumns)
-  for (const filling of await missingContent(database)) {
-    while ((await change(sql => sql.query(filling))).rows.length > 0);
+  for (const { table, update } of await missingContent(database)) {
+    // What is written meanwhile lacks nothing.
+    const pages = await pagesOf(database, table)
+    for (let page = 0; page < pages; page += PORTION) {
+      await change(sql => sql.query(update, [`(${page},0)`, `(${page + PORTION},0)`]))
+    }
   }
   await make(missingParts)
 }
@@ -121,7 +134,15 @@ async function missingColumns(sql: Sql): Promise<string[]> {
   return Object.entries(ADDITIONS).flatMap(([column, statements]) => (isMissing(column) ? statements : []))
 }
 
-async function missingContent(sql: Sql): Promise<string[]> {
+async function pagesOf(sql: Sql, table: string): Promise<number> {
+  const { rows } = await sql.query<{ pages: number }>(
+    `select (pg_relation_size($1) / current_setting('block_size')::int)::int as pages`,
+    [table],
+  )
+  return rows[0].pages
+}
+
+async function missingContent(sql: Sql): Promise<Filling[]> {
   const missing = await missingOf(sql, ['documents', ...Object.keys(FILLINGS)])
   return missing.includes('documents') ? [] : missing.map(index => FILLINGS[index])
 }
