@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -8,9 +8,14 @@ test('an address gets four letters in an hour, whatever they are about', async (
   const folder = mkdtempSync(join(tmpdir(), 'tavrun-mail-'))
   const post = openPost({ server: undefined, folder, from: undefined, sender: '', links: { ranges: '' } })
   const letter = { subject: '', html: '' }
+  rmSync(folder, { recursive: true })
+  writeFileSync(folder, 'This is no folder.')
+  await expect(post('ann@example.org', letter)).rejects.toThrow()
+  rmSync(folder)
   const spare = ['ann@example.org', 'ann+1@example.org', 'a.n.n+2.b@example.org', 'an.n@example.org', 'ben@example.org']
   for (const address of spare) await post(address, letter)
-  await expect(post('ann+3@example.org', letter)).rejects.toThrow('enough')
+  // A further one counts as sent: it would be tried again for a day.
+  await post('ann+3@example.org', letter)
   expect(readdirSync(folder)).toHaveLength(spare.length)
   rmSync(folder, { recursive: true })
 })

@@ -17,8 +17,12 @@ export function openPost(settings: MailSettings): Post {
   return async (to, letter) => {
     // Whatever follows a plus, and wherever it has dots, it is the same person's.
     const person = to.replace(/\+.*(?=@)|\.(?=.*@)/g, '')
-    if (!letters.allows(person)) throw new Error('There have been enough for this address.')
-    await deliver(to, letter)
+    // Those above the limit are for nobody, also later.
+    if (!letters.allows(person)) return
+    await deliver(to, letter).catch(error => {
+      letters.take(person, -1)
+      throw error
+    })
   }
 }
 
