@@ -38,8 +38,9 @@ import { accuracyColor, DECISIONS } from './accuracy-color'
       color: var(--text-soft);
       font-size: var(--text-s);
     }
+    /* Beside the number only where each word fits into its tile. */
     .tiles {
-      flex: 1 1 200px;
+      flex: 1 1 14rem;
     }
   `,
 })
