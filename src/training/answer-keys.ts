@@ -41,19 +41,19 @@ export interface KeyActions {
 }
 
 /**
- * What keys do at a question. While the table plays, Enter and Space go to it; they still do for a moment after that, when
- * keys that are set for an answer already give it. From a right answer any key goes on.
+ * What keys do at a question. Enter and Space hurry the table to it, and for a moment more, while keys that are set for an
+ * answer already give it. At the tick of a right answer, and just after it, any key goes on.
  */
 export function keysAtQuestion<Answer>(
-  game: Pick<TimedGame<Answer>, 'answersOpen' | 'isJustAsked' | 'answerByKey'>,
+  game: Pick<TimedGame<Answer>, 'answersOpen' | 'opensAfterDeal' | 'answerByKey'>,
   isAsked: boolean,
   hurry: () => void,
   answers: readonly (readonly [type: AnswerType, answer: Answer])[],
 ): KeyActions {
   if (!isAsked) return { hurry }
-  if (!game.answersOpen() && !game.isJustAsked) return { any: hurry }
+  if (!game.answersOpen() && !game.opensAfterDeal) return { any: hurry }
   const byType = answers.map(([type, answer]) => [type, () => game.answerByKey(answer)])
-  return { hurry: game.isJustAsked ? hurry : undefined, answers: Object.fromEntries(byType) }
+  return { hurry: game.opensAfterDeal ? hurry : undefined, answers: Object.fromEntries(byType) }
 }
 
 type KeyPress = Pick<KeyboardEvent, 'key' | 'repeat' | 'target' | 'preventDefault'> &

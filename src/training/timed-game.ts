@@ -160,7 +160,7 @@ export class TimedGame<Answer, Judged extends Verdict<Answer> = Verdict<Answer>>
    * The answers are about to open after a deal: until then a tap, Enter or Space may still be meant for the table. Where
    * a tick has just gone any key may be.
    */
-  get isJustAsked(): boolean {
+  get opensAfterDeal(): boolean {
     return this.timeline.isPlaying && !this.flash.wentOnByItself
   }
 
