@@ -239,15 +239,23 @@ test('what would raise a bet calls an all-in, and the player hears why', () => {
   })
 })
 
-test('from the last right answer of a hand any key goes on to the next hand', async () => {
+test('from the last right answer of a hand any key goes on to the next hand, also just after that has come', async () => {
   localStorage.setItem('endOnFlop', 'true')
   const trainer = new SimulatedPlay(surroundingsOf().surroundings, 'Cash - 100 bb Pro')
   trainer.game.start()
   await vi.advanceTimersByTimeAsync(5000)
   const { hand } = trainer.round()!
-  trainer.game.answerSelected(trainer.answers().find(({ answer }) => trainer.judge(answer).isRight)!.answer)
+  const answerRight = () =>
+    trainer.game.answerSelected(trainer.answers().find(({ answer }) => trainer.judge(answer).isRight)!.answer)
+  answerRight()
   trainer.keyActions?.any?.()
   expect(trainer.round()!.hand).not.toBe(hand)
+  await vi.advanceTimersByTimeAsync(5000)
+  answerRight()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(trainer.game.answersOpen()).toBe(false)
+  trainer.keyActions?.any?.()
+  expect(trainer.game.answersOpen()).toBe(true)
 })
 
 test('after a mistake the same question waits without a clock', async () => {
