@@ -127,8 +127,9 @@ export class Overlays {
     void this.notice.open({ position: 'top', ...options })
   }
 
-  /** What the player has given, or nothing when he cancels. */
+  /** What the player has given, or nothing when he cancels. No earlier notice covers the question. */
   private async ask<T>(confirm: string, options: AlertOptions): Promise<{ values: T } | undefined> {
+    this.notice.close()
     const { role, data } = await this.alert.show<{ values: T }>({
       ...options,
       backdropDismiss: false,
