@@ -42,6 +42,10 @@ import { accuracyColor, DECISIONS } from './accuracy-color'
     .tiles {
       flex: 1 1 14rem;
     }
+    /* Five digits fit into a tile of a small phone, however large the text is. */
+    .tiles b {
+      font-size: min(var(--text-xl), 7vmin);
+    }
   `,
 })
 export class DecisionFiguresComponent {
