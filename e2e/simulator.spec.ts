@@ -44,7 +44,14 @@ test.describe('a new visitor', () => {
   test('starts with aces, hears a kind word for a fold, and goes on with the hand', async ({ page }) => {
     await page.goto('/poker-simulator')
     await expect(page.getByText('Choose your action')).toBeVisible()
-    await page.getByRole('button', { name: 'Fold', exact: true }).press('Enter')
+    const fold = page.getByRole('button', { name: 'Fold', exact: true })
+    // Where the keyboard is, nothing tells in the first moments.
+    await expect(async () => {
+      await fold.blur()
+      await fold.focus()
+      await expect(page.locator('ion-button.ion-focused')).toHaveText('Fold', { timeout: 500 })
+    }).toPass()
+    await page.keyboard.press('Enter')
     await expect(page.getByText('AA is the strongest starting hand in poker.')).toBeVisible()
     // Nobody means to fold them again.
     await page.keyboard.press('Enter')
