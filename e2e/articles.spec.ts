@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs'
 import { expect, test } from '@playwright/test'
-import { inPhoneApp } from './player'
+import { articleOpened, inPhoneApp } from './player'
 
 test('from the list into an article, on to the next one, and into a trainer', async ({ page }) => {
   const reports: string[] = []
@@ -26,10 +26,8 @@ test('from the list into an article, on to the next one, and into a trainer', as
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(page).toHaveURL('/tutorials')
 
-  const loading = page.locator('ion-loading').waitFor()
   await page.getByRole('button', { name: 'Intro to Texas' }).click()
-  await loading
-  await expect(page.locator('ion-loading')).toHaveCount(0)
+  await articleOpened(page)
   await article.getByRole('link', { name: 'See them all' }).click()
   await article.getByRole('link', { name: 'Practice naming hands' }).click()
   await expect(page).toHaveURL('/handranking-trainer')

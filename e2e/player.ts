@@ -21,3 +21,6 @@ export const inPhoneApp = (page: Page) =>
   page.addInitScript(() => Object.assign(window, { androidBridge: { postMessage: () => undefined } }))
 
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** A spinner covers an article for a while. When it has gone, the article has the focus. */
+export const articleOpened = (page: Page) => expect(page.locator('iframe[name=eventsPage]')).toBeFocused()

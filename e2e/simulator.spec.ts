@@ -1,5 +1,5 @@
 import { expect, test, type Locator, type Page } from '@playwright/test'
-import { press, remember } from './player'
+import { articleOpened, press, remember } from './player'
 
 /** A device that has played before. */
 const returning = (page: Page, settings: Record<string, string>) =>
@@ -78,10 +78,8 @@ test.describe('a new visitor', () => {
     await page.goto('/poker-simulator')
     await press(page, 'Fold')
     await press(page, 'Learn the Basics')
-    const loading = page.locator('ion-loading').waitFor()
     await page.locator('app-tutorials').getByRole('button', { name: article }).click()
-    await loading
-    await expect(page.locator('ion-loading')).toHaveCount(0)
+    await articleOpened(page)
     await page.frameLocator('iframe[name=eventsPage]').getByRole('link', { name: link }).click()
   }
 
