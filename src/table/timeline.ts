@@ -43,10 +43,6 @@ export class Timeline {
     }
   }
 
-  get isPlaying(): boolean {
-    return this.scripts.size > 0
-  }
-
   /** Jumps to where every running script was going. */
   finish(): void {
     const running = [...this.scripts]

@@ -37,8 +37,6 @@ export class GameScreenComponent<Answer> {
   /** What lies between the tags. */
   readonly table = input.required<PokerTable>()
   readonly hasMistakes = input(false)
-  /** A tap where the answers will be, while the table plays. */
-  readonly hurried = output()
   /** What the trainer is about: its article, or an explanation. */
   readonly information = output()
 
