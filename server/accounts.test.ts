@@ -128,7 +128,7 @@ test('letters go to the account’s own address, and one of them brings a new pa
   await accounts.signIn('ben@example.org', 'a new secret')
 })
 
-test('a welcome letter that could not be sent comes with the next one', async () => {
+test('a welcome letter that could not be sent is tried at the next start, not with each new account', async () => {
   const folder = join(server.folder, 'mail')
   const welcome = async (name: string) => {
     const { accounts, documents } = await server.player(name)
@@ -140,7 +140,12 @@ test('a welcome letter that could not be sent comes with the next one', async ()
   await vi.waitUntil(() => server.log.includes('A welcome letter could not be sent'), { timeout: 10_000 })
   rmSync(folder)
   await welcome('Eli')
-  expect((await letters(2)).map(letter => /Hi (\w+),/.exec(letter)![1]).sort()).toEqual(['Dan', 'Eli'])
+  await welcome('Fay')
+  const greeted = async (count: number) => (await letters(count)).map(letter => /Hi (\w+),/.exec(letter)![1]).sort()
+  expect(await greeted(2)).toEqual(['Eli', 'Fay'])
+  await server.kill()
+  await server.run()
+  expect(await greeted(3)).toEqual(['Dan', 'Eli', 'Fay'])
 })
 
 test('the operator’s configuration holds from the next look on, and events are kept', async () => {
