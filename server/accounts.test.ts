@@ -8,7 +8,7 @@ import { openEmbeddedPostgres } from './embedded-postgres'
 let server: TestServer
 
 beforeAll(async () => {
-  server = await TestServer.start()
+  server = await TestServer.start({ PROXY: 'loopback' })
 })
 afterAll(() => server.remove())
 
@@ -126,6 +126,20 @@ test('letters go to the account’s own address, and one of them brings a new pa
   expect(accounts.current).toBeNull()
   await expect(accounts.signIn('ben@example.org', 'secret of Ben')).rejects.toThrow()
   await accounts.signIn('ben@example.org', 'a new secret')
+})
+
+test('nobody uses up another player’s letters for a new password', async () => {
+  const forget = (email: string, client: string) =>
+    fetch(`${server.address}/api/accounts/send-password-reset`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', 'x-forwarded-for': client },
+      body: JSON.stringify({ email }),
+    })
+  await server.device().accounts.create('h.al+1@example.org', 'secret', 'Eve')
+  await server.player('Hal')
+  for (let n = 0; n < 5; n++) await forget('h.al+1@example.org', '10.0.0.1')
+  await forget('hal@example.org', '10.0.0.2')
+  await vi.waitUntil(async () => (await letters(1)).some(letter => letter.includes('To: hal@example.org')), 10_000)
 })
 
 test('a welcome letter that could not be sent is tried at the next start, not with each new account', async () => {

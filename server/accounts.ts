@@ -63,9 +63,10 @@ export class Accounts {
         },
         revokeSessionsOnPasswordReset: true,
         // Not awaited: the time it takes would tell whether there is such an account.
-        async sendResetPassword({ user, token }: { user: User; token: string }) {
+        async sendResetPassword({ user, token }: { user: User; token: string }, request?: Request) {
           const letter = newPassword(user.name, `${settings.publicAddress}/new-password?token=${token}`)
-          post(user.email, letter).catch(error => console.error('A letter could not be sent:', error.message))
+          const client = request!.headers.get(CLIENT)!
+          post(user.email, letter, client).catch(error => console.error('A letter could not be sent:', error.message))
         },
         // Older letters bring no other password after this one.
         async onPasswordReset({ user }: { user: User }) {

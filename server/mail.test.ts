@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { openPost } from './mail'
 
-test('an address gets four letters in an hour, whatever they are about', async () => {
+test('an address gets four letters in an hour for each client who asks, and twenty in all', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'tavrun-mail-'))
   const post = openPost({ server: undefined, folder, from: undefined, sender: '', links: { ranges: '' } })
   const letter = { subject: '', html: '' }
@@ -17,5 +17,7 @@ test('an address gets four letters in an hour, whatever they are about', async (
   // A further one counts as sent: it would be tried again for a day.
   await post('ann+3@example.org', letter)
   expect(readdirSync(folder)).toHaveLength(spare.length)
+  for (let n = 0; n < 50; n++) await post(`ann+${n}@example.org`, letter, `client ${n % 10}`)
+  expect(readdirSync(folder)).toHaveLength(spare.length + 16)
   rmSync(folder, { recursive: true })
 })

@@ -6,21 +6,30 @@ import type { Letter } from '../src/services/welcome-mail'
 import { Allowance, HOUR } from './allowance'
 import type { MailSettings } from './settings'
 
-export type Post = (to: string, letter: Letter) => Promise<void>
+/** `client` is who has asked for the letter. A welcome letter goes by itself. */
+export type Post = (to: string, letter: Letter, client?: string) => Promise<void>
 
-/** In an hour, to one person. Anybody can sign up with an address that isn't his, and again and again. */
+/**
+ * In an hour, to one person, for each client. Anybody can sign up with an address that isn't his, and again and again;
+ * but he asks from elsewhere than its owner, whose letters he can't use up.
+ */
 const MOST_LETTERS = 4
+/** However many clients ask. */
+const MOST_IN_ALL = 20
 
 export function openPost(settings: MailSettings): Post {
   const letters = new Allowance(MOST_LETTERS, HOUR)
+  const lettersInAll = new Allowance(MOST_IN_ALL, HOUR)
   const deliver = openDelivery(settings)
-  return async (to, letter) => {
+  return async (to, letter, client = '') => {
     // Whatever follows a plus, and wherever it has dots, it is the same person's.
     const person = to.replace(/\+.*(?=@)|\.(?=.*@)/g, '')
+    const byClient = `${client} ${person}`
     // Those above the limit are for nobody, also later.
-    if (!letters.allows(person)) return
+    if (!letters.allows(byClient) || !lettersInAll.allows(person)) return
     await deliver(to, letter).catch(error => {
-      letters.take(person, -1)
+      letters.take(byClient, -1)
+      lettersInAll.take(person, -1)
       throw error
     })
   }
