@@ -115,6 +115,7 @@ export async function createTables(database: Database): Promise<void> {
       for (const statement of await find(sql)) await sql.query(statement)
     })
   await make(missingColumns)
+  await make(outdatedCopy)
   for (const { table, update } of await missingContent(database)) {
     // What is written meanwhile lacks nothing.
     const pages = await pagesOf(database, table)
@@ -132,6 +133,19 @@ async function missingColumns(sql: Sql): Promise<string[]> {
   )
   const isMissing = (column: string) => rows.length > 0 && !rows.some(row => row.column_name === column)
   return Object.entries(ADDITIONS).flatMap(([column, statements]) => (isMissing(column) ? statements : []))
+}
+
+/**
+ * The trigger keeps the list of collections that it was made with. One that is new to it has no documents yet; one that
+ * only it knows is that of a newer server beside this one.
+ */
+async function outdatedCopy(sql: Sql): Promise<string[]> {
+  const { rows } = await sql.query(
+    `select from pg_trigger where tgrelid = to_regclass('documents') and tgname = 'copy_data'
+     and (string_to_array(substring(pg_get_triggerdef(oid) from '{(.*)}'), ',') @> $1) is not true`,
+    [INDEXED],
+  )
+  return rows.length > 0 ? [COPY] : []
 }
 
 async function pagesOf(sql: Sql, table: string): Promise<number> {
