@@ -3,18 +3,11 @@ import { map, type Observable } from 'rxjs'
 import { DOCUMENTS, type Condition, type Query } from '../platform/documents'
 import { liveList } from '../platform/live-list'
 import { DeviceIdService, startDateSetting } from './device-id.service'
+import { gamesPlayed, oldHiScore } from './device-scores'
 import type { Player } from './player-session'
 import { pokerExperience } from './poker-experience'
 import { Road } from './road/road'
-import {
-  boardOf,
-  gamesPlayed,
-  oldHiScore,
-  SCORE_GAMES,
-  type MonthlyHiScore,
-  type ScoreGame,
-  type ScoreRecord,
-} from './scores'
+import { boardOf, SCORE_GAMES, type MonthlyHiScore, type ScoreGame, type ScoreRecord } from './scores'
 import { handreadingIndex } from './user-document'
 
 export type { MonthlyHiScore, ScoreGame, ScoreRecord } from './scores'

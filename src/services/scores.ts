@@ -1,5 +1,3 @@
-import { numberSetting } from '../platform/setting'
-
 export const SCORE_GAMES = ['preflop', 'handreading', 'fullhand', 'handranking', 'besthand', 'odds'] as const
 export type ScoreGame = (typeof SCORE_GAMES)[number]
 
@@ -25,7 +23,3 @@ export interface MonthlyHiScore {
 }
 
 export const boardOf = (game: ScoreGame | 'total') => `${game}MonthlyHiScore`
-
-/** Of all games on this device. */
-export const oldHiScore = numberSetting('oldHiScore')
-export const gamesPlayed = numberSetting('gamesPlayed')

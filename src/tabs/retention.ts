@@ -1,7 +1,7 @@
 import { yesOrNo } from '../platform/setting'
 import type { AnalyticsService } from '../services/analytics.service'
 import { startDateSetting } from '../services/device-id.service'
-import { gamesPlayed, oldHiScore } from '../services/scores'
+import { gamesPlayed, oldHiScore } from '../services/device-scores'
 
 const DAY = 24 * 3600_000
 
