@@ -15,6 +15,9 @@ export function newPassword(name: string, address: string): Letter {
   }
 }
 
+/** What waits to be sent: new letters, and with "all" for $1 those that could not be sent. */
+const WAITING = `collection = 'mail' and (not data ? 'sent' or $1 = 'all' and data @> '{"sent": false}')`
+
 /**
  * A document in `mail` asks for the welcome letter. It goes to the account's own address with our own words, whatever
  * the document says. One that could not be sent is among `all` for a day, but no longer `new`: who refuses it is not
@@ -27,13 +30,17 @@ export async function sendWelcomeLetters(
   which: 'new' | 'all',
 ): Promise<void> {
   const { rows } = await database.query<{ id: string; name: string; email: string }>(
-    `update documents set data = data || '{"sent": true}' from "user" player
-     where collection = 'mail' and player.id = documents.id and written > now() - interval '1 day'
-       and (not data ? 'sent' or $1 = 'all' and data @> '{"sent": false}')
-     returning player.id, name, email`,
+    `select player.id, name, email from documents join "user" player on player.id = documents.id
+     where ${WAITING} and written > now() - interval '1 day'`,
     [which],
   )
   for (const { id, name, email } of rows) {
+    // Each when its turn comes: the others still wait if the server ends meanwhile.
+    const { rows: taken } = await database.query(
+      `update documents set data = data || '{"sent": true}' where ${WAITING} and id = $2 returning id`,
+      [which, id],
+    )
+    if (taken.length === 0) continue
     try {
       await post(email, welcomeLetter(name, { sender, links, reads: from !== undefined }))
     } catch (error) {
