@@ -4,7 +4,8 @@ import type { Actions } from './simplify'
 
 export type EditAction = keyof Actions | 'fold'
 
-const rounded = (weight: number): number => Math.round(1000 * weight) / 1000
+/** As fine as the built-in ranges: of a hand that is painted "100 %" nothing is left to fold. */
+const rounded = (weight: number): number => Math.round(1e9 * weight) / 1e9
 
 /** Gives one hand an action, in this percentage of the times that it gets to the decision. */
 export function paint(
@@ -13,9 +14,10 @@ export function paint(
   action: EditAction,
   frequency: number,
 ): Actions {
-  const weight = rounded((frequency / 100) * (height[hand] ?? 0))
-  /** No hand does more than all of its combos can do. */
-  const rest = (other = 0) => Math.min(other, rounded(1 - weight))
+  const weightAt = (percentage: number) => rounded((percentage / 100) * (height[hand] ?? 0))
+  const weight = weightAt(frequency)
+  /** The other action keeps at most what this one leaves of the hand. */
+  const rest = (other = 0) => Math.min(other, weightAt(100 - frequency))
   const painted = {
     raise: { raise: weight, call: rest(call[hand]) },
     call: { raise: rest(raise[hand]), call: weight },
