@@ -41,6 +41,10 @@ test.each([
   expect(decide(raise, call, height).correctAnswer).toBe(answer)
 })
 
+test('where more of a hand is played than gets there, each action has the share that the chart shows', () => {
+  expect(decide(0.5, 0.5, 0.25)).toMatchObject({ raiseWeight: 0.5, callWeight: 0.5, correctAnswer: 'Raise or Call' })
+})
+
 describe('the roll of a mixed hand', () => {
   const answer = (mode: RngMode, raise: number, call: number, rolled: number, answer: PreflopAnswer): string => {
     const decision = decide(raise, call)

@@ -37,9 +37,10 @@ export function computePreflopDecision(
 ): PreflopSpotDecision {
   const range = (key?: RangeKey): HandWeights => (key ? table[key] : undefined) ?? {}
   const reached = range(heightRange(scenarioText))[handType] || 1
-  const share = (weight: number) => Math.min(weight / reached, 1)
   const raise = range(getRaiseScenarioPreflop(scenarioText))[handType] ?? 0
   const call = range(getCallScenarioPreflop(scenarioText))[handType] ?? 0
+  // As the chart shows it: a player's own ranges can go on with more of a hand than gets there.
+  const share = (weight: number) => weight / Math.max(reached, raise + call)
   const raiseWeight = share(facingAllIn ? 0 : raise)
   const callWeight = share(facingAllIn ? raise + call : call)
 
