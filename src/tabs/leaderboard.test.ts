@@ -63,6 +63,11 @@ test('what could not be read is no zero, and is read again when it is chosen or 
   totals[0](row('Ann', 42))
   await vi.waitFor(() => expect(leaderboard.usersTotalScore()).toBe(42))
   expect(leaderboard.board()).toEqual([row('total', 9)])
+
+  vi.stubGlobal('navigator', { onLine: false })
+  readHiScores.mockRejectedValueOnce(dead)
+  await leaderboard.select('odds')
+  expect(leaderboard.board()).toBeNull()
 })
 
 test('games of a month fall into four bands, long ones into none', async () => {

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core'
 import type { Subscription } from 'rxjs'
-import { NextChance } from '../platform/network'
+import { isConnected, NextChance } from '../platform/network'
 import type { Player } from '../services/player-session'
 import type { MonthlyHiScore, ScoreGame, ScoreService } from '../services/score.service'
 
@@ -68,8 +68,8 @@ export class Leaderboard {
   }
 
   /**
-   * Fails when something can't be read, unless the visit is over. It is read again when it is chosen again, and as soon
-   * as that may work.
+   * Fails when something can't be read, unless the visit is over or the device is offline, which the player is told. It is
+   * read again when it is chosen again, and as soon as that may work.
    */
   async select(segment: Segment): Promise<void> {
     this.segmentSelected.set(segment)
@@ -83,7 +83,7 @@ export class Leaderboard {
       if (visit !== this.visit) return
       visit.delete(segment)
       this.nextChance.wait(() => void this.readAgain())
-      throw error
+      if (await isConnected()) throw error
     }
   }
 
