@@ -188,7 +188,7 @@ test('of one hand the last tap wins, also when the first has failed', async () =
   expect(await phone.player.documents.get('userRanges/Ida/Mine', 'OpenLJ')).toMatchObject({ range: { AA: 0.5 } })
 })
 
-test('a reset waits for what it resets, and for nothing else', async () => {
+test('a reset waits for what it resets, and for nothing else; if it fails, what waited is there again', async () => {
   const phone = new Device(await server.player('Ron'))
   const { road, player } = phone.page('one')
   let release!: () => void
@@ -197,13 +197,8 @@ test('a reset waits for what it resets, and for nothing else', async () => {
   void road.add('session', player, played(2, { range: 'Mine' }))
   await vi.waitFor(() => expect(phone.sent).toBe(1))
   const dropped: string[] = []
-  const drop = (range: string) =>
-    road.drop(
-      'session',
-      player,
-      session => session.range === range,
-      async () => void dropped.push(range),
-    )
+  const drop = (range: string, work = async () => void dropped.push(range)) =>
+    road.drop('session', player, session => session.range === range, work)
   const first = drop('Cash - 100 bb KVX')
   await drop('Mine')
   expect(dropped).toEqual(['Mine'])
@@ -211,6 +206,11 @@ test('a reset waits for what it resets, and for nothing else', async () => {
   await first
   expect(dropped).toEqual(['Mine', 'Cash - 100 bb KVX'])
   expect(await sessionsOf(phone.player)).toEqual([[1], 1])
+
+  vi.stubGlobal('navigator', { onLine: false })
+  await road.add('session', player, played(3))
+  await expect(drop('Cash - 100 bb KVX', () => Promise.reject(new Error('No.')))).rejects.toThrow('No.')
+  expect(road.waiting('session', player)).toMatchObject([{ totalDecisions: 3 }])
 })
 
 test('what waits for an account outlives a wrong clock, but not two times 90 days without it', async () => {
@@ -253,13 +253,20 @@ test('nothing reaches another account, not even one made again under the same na
 
 test('without a network nothing is tried; on a full device hand logs go first', async () => {
   const storage = memory()
-  const full: DeviceStorage = { ...storage, set: (key, text) => storage.set(key, text) && text.length < 3000 }
+  const lengthOf = (key: string) => storage.get(key)?.length ?? 0
+  const used = () => storage.keys().reduce((sum, key) => sum + lengthOf(key), 0)
+  let room = Infinity
+  const full: DeviceStorage = {
+    ...storage,
+    set: (key, text) => used() - lengthOf(key) + text.length <= room && storage.set(key, text),
+  }
   const phone = new Device(await server.player('Pam'), full)
   const { road, player } = phone.page('one')
   vi.stubGlobal('navigator', { onLine: false })
   const handLog = [{ handNumber: 1, scenarioText: 'x'.repeat(3000) }] as never
   await road.add('session', player, played(1, { handLog }))
-  await road.add('session', player, played(2))
+  room = used()
+  await road.add('session', player, played(2, { handLog }))
   expect(road.waiting('session', player).map(({ handLog }) => handLog)).toEqual([[], []])
   expect(await sessionsOf(phone.player)).toEqual([[], 0])
   vi.stubGlobal('navigator', { onLine: true })
