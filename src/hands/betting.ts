@@ -37,10 +37,16 @@ function chipsAfter(hand: Hand, position: SeatName, action: PlayerAction): numbe
 }
 
 /** A bet or raise that takes the whole stack is an all-in. */
-function act(hand: Hand, position: SeatName, intended: PlayerAction): Hand {
+function act(hand: Hand, position: SeatName, intended: PlayerAction, isFiller = false): Hand {
   const to = chipsAfter(hand, position, intended)
   const action = isBetOrRaiseAction(intended) && to === everythingOf(hand, position) ? AllIn : intended
-  const entry: SeatAction = { actor: roleOf(hand, position), position, action, ...(to !== undefined && { to }) }
+  const entry: SeatAction = {
+    actor: roleOf(hand, position),
+    position,
+    action,
+    ...(to !== undefined && { to }),
+    ...(isFiller && { isFiller }),
+  }
   const { street, actions } = streetOf(hand)
   return { ...hand, streets: [...hand.streets.slice(0, -1), { street, actions: [...actions, entry] }] }
 }
@@ -100,5 +106,5 @@ export function skipStreet(hand: Hand, villain?: Villain): Hand {
   const position = toAct(hand)
   if (position === undefined) return playOn(hand, villain)
   const isFree = highestBet(seatsOf(hand)) === 0
-  return skipStreet(act(hand, position, isFree ? Check : Call), villain)
+  return skipStreet(act(hand, position, isFree ? Check : Call, true), villain)
 }

@@ -4,6 +4,8 @@ import type { ActionSequenceEntry, Street } from '../strategy/action-sequence'
 export interface SeatAction extends ActionSequenceEntry {
   /** The chips in front of the seat afterwards; absent when the action moves none. */
   to?: number
+  /** Nobody chose it: it closes the street of a question that was left open. */
+  isFiller?: boolean
 }
 
 /** A street as it was played. Stacks, bets and pot are added up from it and stored nowhere. */
