@@ -54,6 +54,8 @@ test('a bet where the gameplan checks, until the game is over; then on to the tu
   await page.getByRole('button', { name: 'Bet → Check' }).first().click()
   await page.getByRole('button', { name: "Villain's Range" }).click()
   await expect(page.getByText(/\d+ combos/)).toBeVisible()
+  await press(page, 'Cards')
+  await expect(page.getByText('Shaded hands were included at 50% frequency preflop.')).toBeVisible()
 
   await press(page, 'Play again')
   await press(page, 'CHECK')
