@@ -15,6 +15,7 @@ import type { AnswerButton, Trainer, Verdict } from '../training/trainer'
 import { assessHand, DEALT, toFlop, toNextStreet, type AssessHand } from './assess-hand'
 import {
   POSTFLOP_ARTICLE,
+  PostflopGameMode,
   postflopGameSettings,
   postflopRanges,
   type PostflopRanges,
@@ -63,6 +64,7 @@ export class AssessStrength implements Trainer<Assessment, StrengthVerdict>, Gam
   ])
 
   private readonly ranges: PostflopRanges
+  private readonly mode = new PostflopGameMode()
   private assessed!: AssessHand
   private street: PostflopStreet = 'flop'
   private handsDealt = 0
@@ -76,10 +78,11 @@ export class AssessStrength implements Trainer<Assessment, StrengthVerdict>, Gam
     family: RangeFamilyName,
   ) {
     this.ranges = postflopRanges(family)
-    this.game = new TimedGame({ ...postflopGameSettings(), rightFlash: 1000 }, this, this, surroundings)
+    this.game = new TimedGame({ ...postflopGameSettings(this.mode), rightFlash: 1000 }, this, this, surroundings)
   }
 
   launched(): void {
+    this.mode.launched()
     this.clearTable()
     this.mistakes.set([])
     this.blunders.set(0)

@@ -162,6 +162,20 @@ test('a replay asks every hand once, the worst first, and ends with the card', a
   expect([trainer.game.view(), trainer.mistakes().map(({ error }) => error)]).toEqual(['end card', [30, 20, 6]])
 })
 
+test.each([
+  ['judged', AssessStrength],
+  ['played out', SimulatedPlay],
+])("where hands are %s, a device's first game is against the clock, and the next as the player likes", (_, Trainer) => {
+  localStorage.removeItem('genericTourShown')
+  localStorage.setItem('simulatorMode', 'practice')
+  const { game } = new Trainer({ ...surroundingsOf().surroundings, loadHands: async () => [] }, 'Cash - 100 bb KVX')
+  game.start()
+  game.tour.skip()
+  expect(game.mode()).toBe('play')
+  game.start()
+  expect(game.mode()).toBe('practice')
+})
+
 test('without hands there is a message, and another try', async () => {
   const { trainer, loaded } = await assess([])
   expect(trainer.errorMessage()).toContain('could not be loaded')
