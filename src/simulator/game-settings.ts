@@ -11,10 +11,11 @@ const LONGEST_GAME = 3000
 
 /** The simulator as a timed game. `asksPreflop` tells about the question on the table. */
 export function gameSettings(trainingMode: SimulatorTrainingMode, asksPreflop: () => boolean): GameSettings {
+  const mode = simulatorSettings.mode.read()
   return {
     ...SIMULATOR_TRACKS[trainingMode],
     tour: 'none',
-    mode: { read: () => simulatorSettings.mode.read() ?? 'practice' },
+    mode: { read: () => mode },
     untilChosen: 'practice',
     firstTick: 'later',
     warnAt: 30,

@@ -8,13 +8,12 @@ import type {
   StreetCounts,
 } from '../services/simulator-session'
 import type { Street } from '../strategy/action-sequence'
-import { simulatorSettings, stackDepth } from '../training/simulator-options'
 import type { TimedGame } from '../training/timed-game'
 import { handLog } from './hand-log'
 import type { PlayedSession } from './played-session'
 import type { Progress } from './running-record'
 import { sessionDecision } from './session-decision'
-import type { Table } from './spot-choice'
+import type { Table } from './stored-table'
 
 const countsOf = (decisions: readonly SessionDecision[], street: Street): StreetCounts => {
   const onStreet = decisions.filter(decision => decision.street === street)
@@ -40,13 +39,11 @@ function logOf(
 export function sessionRecord(
   session: PlayedSession,
   before: Progress,
-  { range, players }: Table,
+  { range, stackSize, players, trainingMode, gameType = 'cash' }: Table,
   game: TimedGame<unknown>,
 ): SimulatorSessionStats {
   const decisions = session.answers.slice(before.answers).map(sessionDecision)
   const correctDecisions = decisions.filter(({ correct }) => correct).length
-  const trainingMode = simulatorSettings.trainingMode.read()
-  const gameType = simulatorSettings.gameType.read() ?? 'cash'
   return {
     range,
     rangeDisplay: range,
@@ -54,7 +51,7 @@ export function sessionRecord(
     mode: game.practice() ? 'practice' : 'play',
     gameType,
     players: players === 6 ? '6-max' : '9-max',
-    stackSize: stackDepth(range),
+    stackSize,
     level: pokerExperience.read() ?? 'intermediate',
     totalHands: session.practiceHandsPlayed - before.hands,
     totalDecisions: decisions.length,
