@@ -331,6 +331,23 @@ describe("a new visitor's first hand", () => {
     expect(simulator.visitor.showActionHint()).toBe(false)
   })
 
+  test('is practised, whatever is chosen', () => {
+    expect(open({ ...NEW, simulatorMode: 'play' }).simulator.game.mode()).toBe('practice')
+  })
+
+  test('doesn’t keep him from playing where it isn’t dealt, and no clock runs behind the offer to learn', async () => {
+    const newcomer = { ...NEW, simulatorTrainingMode: 'preflop', simulatorMode: 'play', poker_experience: 'beginner' }
+    const { simulator, answer, closeView } = open(newcomer, LJ_OPENS)
+    expect(simulator.game.mode()).toBe('play')
+    await answer(false)
+    await closeView()
+    await vi.advanceTimersByTimeAsync(600_000)
+    expect([simulator.visitor.showBeginnerToast(), simulator.game.view()]).toEqual([true, 'question'])
+    simulator.visitor.dismissBeginnerToast()
+    await vi.advanceTimersByTimeAsync(600_000)
+    expect(simulator.game.reasonGameOver()).toBe('Your time ran out.')
+  })
+
   test('comes once', () => {
     open(NEW)
     const { simulator } = open()
