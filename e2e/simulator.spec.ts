@@ -121,6 +121,22 @@ test.describe('a new visitor', () => {
   })
 })
 
+test('who goes to sign up after a game, and then starts another one, plays what he has chosen by now', async ({
+  page,
+}) => {
+  await returning(page, { simulatorTrainingMode: 'preflop', simulatorMode: 'play' })
+  // By its address the game is the first screen, below all others.
+  await page.goto('/poker-simulator')
+  await press(page, 'Back')
+  await press(page, 'Login to compete for hiscore')
+  await page.getByText('Lobby', { exact: true }).click()
+  await press(page, 'Poker Simulator')
+  await press(page, 'Customize setup')
+  await page.getByLabel('Focus Area').getByText('Postflop').click()
+  await press(page, 'Start Training')
+  await expect(page.locator('.communityCards img')).toHaveCount(3)
+})
+
 test('one spot before the flop, answered with a key, and the summary of the practice', async ({ page }) => {
   await returning(page, { simulatorTrainingMode: 'preflop', foldKey: 'f', pokerSpeed: '4' })
   await page.goto('/poker-simulator?spotAction=Opponent%20raised&spotHeroPos=BB&spotVillainPos=CO')

@@ -43,6 +43,6 @@ export class GameOverCardComponent {
   }
 
   goAccount(): void {
-    void this.navigation.navigateForward('account/signup')
+    void this.navigation.navigateRoot('account/signup', { animated: true })
   }
 }
