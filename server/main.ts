@@ -8,6 +8,7 @@ import { Database } from './database'
 import { DatabaseThread } from './database-thread'
 import { checked, giveUp } from './give-up'
 import { sendWelcomeLetters } from './letters'
+import { LINES } from './lines'
 import { LiveQueries } from './live'
 import { openPost } from './mail'
 import { openPostgresServer } from './postgres-server'
@@ -51,7 +52,7 @@ const turns = new Turns()
 const server = fastify({
   requestTimeout: LONGEST_REQUEST,
   // How often it is looked whether a request takes longer.
-  http: { headersTimeout: LONGEST_REQUEST, connectionsCheckingInterval: 5000 },
+  http: { ...LINES, headersTimeout: LONGEST_REQUEST, connectionsCheckingInterval: 5000 },
   forceCloseConnections: true,
 })
 const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server, clientOf, turns)
