@@ -5,6 +5,8 @@ import { connect, type AddressInfo, type Socket } from 'node:net'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { LINES } from './lines'
 
+const REQUEST = 'GET / HTTP/1.1\r\nhost: localhost\r\n\r\n'
+
 let server: Server
 let line: Socket
 
@@ -18,23 +20,25 @@ afterEach(() => {
   server.close()
 })
 
-const REQUEST = 'GET / HTTP/1.1\r\nhost: localhost\r\n\r\n'
-
-test('who waits for his answers has as many as he likes on one line', async () => {
-  for (let asked = 0; asked < 10; asked++) {
-    line.write(REQUEST)
-    expect(String((await once(line, 'data'))[0])).toContain('Here')
+test('who is one request ahead of his answers has as many as he likes', async () => {
+  let answers = 0
+  line.write(REQUEST.repeat(2))
+  for await (const part of line) {
+    answers += String(part).split('Here').length - 1
+    if (answers === 20) break
+    if (answers % 2 === 0) line.write(REQUEST.repeat(2))
   }
+  expect(answers).toBe(20)
 })
 
 test.each([
-  ['sound', REQUEST],
-  ['without a host, which Node answers by itself', 'GET / HTTP/1.1\r\n\r\n'],
-])('of a heap of requests on one line, only two are worked on: %s', async (_, request) => {
+  ['requests', REQUEST],
+  ['requests that Node refuses by itself', 'GET / HTTP/1.1\r\n\r\n'],
+])('of a heap of %s, the server looks at two', async (_, request) => {
   let begun = 0
   const count = () => void begun++
   channel('http.server.request.start').subscribe(count)
-  line.write(request.repeat(1000))
+  line.end(request.repeat(1000))
   await once(line.resume(), 'close')
   channel('http.server.request.start').unsubscribe(count)
   expect(begun).toBe(2)
