@@ -25,6 +25,8 @@ interface Watched {
 /** For each client: his devices, and what he watches on however many. */
 const MOST_DEVICES = 200
 const MOST_WATCHES = 200
+/** In bytes. The app's queries take a few hundred, and long texts take long to read. */
+const LONGEST_WORD = 4000
 /** In bytes: how much may wait until a client's devices listen. A device that it is too much for will ask again. */
 const MOST_UNREAD = 20_000_000
 /** In bytes: what an answer takes beside its text while it waits. */
@@ -39,7 +41,7 @@ export class LiveQueries {
   private readonly watched = new Map<string, Watched>()
   private readonly sockets = new WebSocketServer({
     noServer: true,
-    maxPayload: 64_000,
+    maxPayload: LONGEST_WORD,
     // Between two words of a device others get a hearing.
     allowSynchronousEvents: false,
   })
