@@ -8,9 +8,13 @@ export const LARGEST_REQUEST = 4_000_000
 /** Who sent a request, as far as limits are concerned. */
 export type ClientOf = (request: IncomingMessage) => string
 
+/** Tells the proxies in front by their addresses. */
+export const proxiesAt = (proxy: string | undefined) =>
+  proxyAddress.compile(proxy?.split(',').map(address => address.trim()) ?? [])
+
 /** Only the proxy in front is believed when it reports for whom it asks. */
 export function clientsBehind(proxy: string | undefined): ClientOf {
-  const isProxy = proxyAddress.compile(proxy?.split(',').map(address => address.trim()) ?? [])
+  const isProxy = proxiesAt(proxy)
   let told = proxy !== undefined
   return request => {
     if (!told && request.headers['x-forwarded-for']) {

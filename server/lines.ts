@@ -1,6 +1,10 @@
-import { IncomingMessage, ServerResponse, type ServerOptions } from 'node:http'
+import { IncomingMessage, ServerResponse, type Server, type ServerOptions } from 'node:http'
 import type { Socket } from 'node:net'
+import { Places } from './allowance'
+import { networkOf, proxiesAt } from './clients'
 
+/** For each client. Each line takes a file handle and memory, also if nothing is ever said on it. */
+const MOST_LINES = 1000
 /** Who waits for his answers may be one ahead: he has read the last one before the server hears that it has left. */
 const MOST_UNANSWERED = 2
 const unanswered = new WeakMap<Socket, number>()
@@ -35,3 +39,18 @@ function ignoreRest(line: Socket & { parser?: object }): void {
 
 /** For the options of Node's server. Some requests it answers by itself, so they are counted before it has a look. */
 export const LINES: ServerOptions = { IncomingMessage: Request, ServerResponse: Answer }
+
+/** The lines of a proxy are those of everybody. */
+export function limitLines(server: Server, proxy: string | undefined, most = MOST_LINES): void {
+  const isProxy = proxiesAt(proxy)
+  const places = new Places(most)
+  server.on('connection', line => {
+    const address = line.remoteAddress ?? ''
+    if (isProxy(address, 0)) return
+    try {
+      line.once('close', places.take(networkOf(address)))
+    } catch {
+      line.destroy()
+    }
+  })
+}

@@ -8,7 +8,7 @@ import { Database } from './database'
 import { DatabaseThread } from './database-thread'
 import { checked, giveUp } from './give-up'
 import { sendWelcomeLetters } from './letters'
-import { LINES } from './lines'
+import { limitLines, LINES } from './lines'
 import { LiveQueries } from './live'
 import { openPost } from './mail'
 import { openPostgresServer } from './postgres-server'
@@ -55,6 +55,7 @@ const server = fastify({
   http: { ...LINES, headersTimeout: LONGEST_REQUEST, connectionsCheckingInterval: 5000 },
   forceCloseConnections: true,
 })
+limitLines(server.server, settings.proxy)
 const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server, clientOf, turns)
 
 function sendLetters(which: 'new' | 'all'): void {
