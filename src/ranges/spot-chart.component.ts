@@ -28,7 +28,7 @@ import { RangeChartComponent } from './range-chart.component'
     h4 {
       margin: 0;
       color: var(--text-soft);
-      font: var(--normal) var(--text-s) / var(--leading-tight) var(--font);
+      font: var(--regular) var(--text-s) / var(--leading-tight) var(--font);
     }
   `,
 })
