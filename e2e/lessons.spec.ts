@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { press } from './player'
 
 const title = (page: Page) => page.locator('app-lesson h1')
 
@@ -69,4 +70,16 @@ test('by keyboard alone, on a laptop: a hand is turned over, a question answered
   await expect(page.getByText('more wins in 100 hands')).toBeVisible()
   await enter('Continue')
   await expect(title(page)).toHaveText('Broadway Cards')
+})
+
+test('held sideways, a small phone leads back from a question that stands alone', async ({ page }) => {
+  await page.setViewportSize({ width: 640, height: 360 })
+  await page.goto('/starting-hands')
+  // Who has gone back once may also skip.
+  await press(page, 'Continue')
+  await press(page, 'Previous')
+  for (let scene = 2; scene <= 7; scene++) await press(page, 'Next')
+  await expect(title(page)).toHaveText('Quick Question')
+  await press(page, 'Previous')
+  await expect(title(page)).toHaveText('Suited or Offsuit')
 })
