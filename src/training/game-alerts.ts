@@ -8,8 +8,23 @@ export const WRONG_ANSWER = { 'aria-label': 'Wrong answer' }
 const MODES =
   '<b>Play</b> to get score to track progress and compare with others. <br><br><b>Practice</b> without time limit.'
 
+/** The second tap of a double tap was meant for the answer that lies under the alert now. */
+function dropSecondTap(event: MouseEvent): void {
+  if (event.detail > 1) event.stopPropagation()
+}
+
 /** What every trainer asks and tells. */
 export class GameAlerts extends Overlay<AlertOptions> {
+  constructor(controller: { create(options: AlertOptions): Promise<HTMLIonAlertElement> }) {
+    super({
+      create: async options => {
+        const alert = await controller.create(options)
+        alert.addEventListener('click', dropSecondTap, { capture: true })
+        return alert
+      },
+    })
+  }
+
   /** Nothing when the question was closed without an answer. */
   async askMode(question: ModeQuestion = {}): Promise<GameMode | undefined> {
     const buttons: AlertButton[] = [
