@@ -1,5 +1,6 @@
 import { ApplicationRef, createComponent, DestroyRef, inject, type ComponentRef } from '@angular/core'
 import { Platform } from '@ionic/angular/platform'
+import { dropSecondTap } from '../platform/taps'
 import { PrefloppracticePage } from './prefloppractice.page'
 import type { RangeFeedback } from './range-feedback'
 
@@ -24,7 +25,9 @@ export class RangeView {
   constructor() {
     this.dialog.className = 'range-modal'
     this.dialog.ariaLabel = 'Range'
-    this.dialog.addEventListener('click', event => this.tapped(event), { capture: true })
+    // A tap outside closes the view, but not the second one of the double tap that opened it.
+    this.dialog.addEventListener('click', dropSecondTap, { capture: true })
+    this.dialog.addEventListener('click', ({ target }) => target === this.dialog && this.close())
     this.dialog.addEventListener('close', () => this.settle())
     const making = setTimeout(() => (this.page ??= this.make()), MAKING)
     this.screen.onDestroy(() => {
@@ -63,20 +66,14 @@ export class RangeView {
 
   private make(): ComponentRef<PrefloppracticePage> {
     const page = createComponent(PrefloppracticePage, { environmentInjector: this.application.injector })
-    page.instance.closed.subscribe(() => this.close())
+    page.instance.closed.subscribe(() => {
+      this.close()
+      // On a phone held sideways "Information" lies under "Close".
+      addEventListener('click', dropSecondTap, { capture: true, once: true })
+    })
     this.application.attachView(page.hostView)
     this.dialog.append(page.location.nativeElement)
     document.body.append(this.dialog)
     return page
-  }
-
-  /** A tap outside closes the view, but not the second one of the double tap that opened it. */
-  private tapped(event: MouseEvent): void {
-    if (event.detail > 1) {
-      event.preventDefault()
-      event.stopPropagation()
-    } else if (event.target === this.dialog) {
-      this.close()
-    }
   }
 }

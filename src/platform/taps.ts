@@ -1,0 +1,6 @@
+/** The second tap of a double tap was meant for what lay there before. */
+export function dropSecondTap(event: MouseEvent): void {
+  if (event.detail < 2) return
+  event.preventDefault()
+  event.stopImmediatePropagation()
+}
