@@ -197,6 +197,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
     this.isStarting = true
     this.setup.persistSettings()
     this.analytics.logEvent('trainer_launch_requested', { ...settingsProperties(this.setup), ...how })
-    void this.navCtrl.navigateForward(path, extras).finally(() => (this.isStarting = false))
+    const state = { ...extras?.state, startedAt: Date.now() }
+    void this.navCtrl.navigateForward(path, { ...extras, state }).finally(() => (this.isStarting = false))
   }
 }

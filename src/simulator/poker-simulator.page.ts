@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject, type OnDestroy, type OnInit } from '@angular/core'
+import { Location } from '@angular/common'
+import { ChangeDetectionStrategy, Component, inject, signal, type OnDestroy, type OnInit } from '@angular/core'
 import { ActivatedRoute } from '@angular/router'
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonButton } from '@ionic/angular/ion-button'
@@ -71,17 +72,45 @@ function simulatorSurroundings(): SimulatorSurroundings {
   styleUrl: './poker-simulator.page.css',
 })
 export class PokerSimulatorPage implements OnInit, OnDestroy, ViewWillEnter, ViewWillLeave {
-  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap
+  private readonly route = inject(ActivatedRoute)
+  private readonly location = inject(Location)
   private readonly navigation = inject(NavController)
-  readonly simulator = new Simulator(simulatorSurroundings(), name => this.address.get(name))
+  private readonly surroundings = simulatorSurroundings()
+  private readonly opened = signal(this.createSimulator())
+  private startedAt = this.lastStart
   private readonly keys = new AnswerKeys()
+
+  get simulator(): Simulator {
+    return this.opened()
+  }
+
+  private createSimulator(): Simulator {
+    const { queryParamMap } = this.route.snapshot
+    return new Simulator(this.surroundings, name => queryParamMap.get(name))
+  }
+
+  /** When the player pressed Start in the settings. Who comes by link never did. */
+  private get lastStart(): number | undefined {
+    return (this.location.getState() as { startedAt?: number } | null)?.startedAt
+  }
 
   ngOnInit(): void {
     void this.simulator.start()
   }
 
   ionViewWillEnter(): void {
+    this.startAnew()
     this.simulator.enter()
+  }
+
+  /** A simulator that still waits behind other screens is shown again when the settings start one. A new game is meant. */
+  private startAnew(): void {
+    const { lastStart } = this
+    if (lastStart === undefined || lastStart === this.startedAt) return
+    this.startedAt = lastStart
+    this.simulator.close()
+    this.opened.set(this.createSimulator())
+    void this.simulator.start()
   }
 
   ionViewWillLeave(): void {
