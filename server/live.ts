@@ -27,6 +27,8 @@ const MOST_DEVICES = 200
 const MOST_WATCHES = 200
 /** In bytes. The app's queries take a few hundred, and long texts take long to read. */
 const LONGEST_WORD = 4000
+/** Browsers send a word whole. Thousands of parts fit into one packet. */
+const MOST_PARTS = 10
 /** In bytes: how much may wait until a client's devices listen. A device that it is too much for will ask again. */
 const MOST_UNREAD = 20_000_000
 /** In bytes: what an answer takes beside its text while it waits. */
@@ -42,6 +44,7 @@ export class LiveQueries {
   private readonly sockets = new WebSocketServer({
     noServer: true,
     maxPayload: LONGEST_WORD,
+    maxFragments: MOST_PARTS,
     // Between two words of a device others get a hearing.
     allowSynchronousEvents: false,
   })
