@@ -3,6 +3,7 @@ import { once } from 'node:events'
 import { createServer, type Server } from 'node:http'
 import { connect, type AddressInfo, type Socket } from 'node:net'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
 import { TestServer } from '../tools/testing/server'
 import { limitLines, LINES } from './lines'
 
@@ -21,10 +22,10 @@ afterEach(() => {
 
 const open = (port = (server.address() as AddressInfo).port) => connect(port, 'localhost').on('error', () => undefined)
 
-const isAnswered = (line: Socket) =>
+const isAnswered = (line: Socket, request = REQUEST) =>
   new Promise<boolean>(resolve => {
     line.once('data', () => resolve(true)).once('close', () => resolve(false))
-    line.write(REQUEST)
+    line.write(request)
   })
 
 test('who is one request ahead of his answers has as many as he likes', async () => {
@@ -57,10 +58,20 @@ test.each([
 ])('%s', async (_, proxy, hasThird) => {
   limitLines(server, proxy, 2)
   const lines = [open(), open()]
-  expect(await Promise.all(lines.map(isAnswered))).toEqual([true, true])
+  expect(await Promise.all(lines.map(line => isAnswered(line)))).toEqual([true, true])
   expect(await isAnswered(open())).toBe(hasThird)
   lines[0].destroy()
   await vi.waitUntil(() => isAnswered(open()))
+})
+
+test.each([
+  ['a proxy passes it on', 1000, true],
+  ['nobody needs it', 1, false],
+])('a body may come in parts as %s', async (_, length, answered) => {
+  limitLines(server, undefined)
+  const part = `${length.toString(16)}\r\n${'x'.repeat(length)}\r\n`
+  const request = REQUEST.replace('host', 'transfer-encoding: chunked\r\nhost') + part.repeat(60_000 / part.length)
+  expect(await isAnswered(open(), request)).toBe(answered)
 })
 
 test('the whole server keeps to these rules', async () => {
@@ -72,6 +83,10 @@ test('the whole server keeps to these rules', async () => {
   line.write(REQUEST.repeat(1000) + REQUEST.replace('host', 'connection: close\r\nhost'))
   await once(line, 'close')
   expect(answers.split('The app').length - 1).toBeLessThan(3)
+  const device = new WebSocket(`ws://localhost:${port}/api/live`, { generateMask: mask => mask.fill(0) })
+  await once(device, 'open')
+  device.send(`{"watch":1,"query":{}${'\n'.repeat(3000)}}`)
+  expect(String(await Promise.race([once(device, 'message'), once(device, 'close')]))).toContain('invalid')
   const lines = Array.from({ length: 1001 }, () => open(port))
-  expect(await Promise.all(lines.map(isAnswered))).toContain(false)
+  expect(await Promise.all(lines.map(line => isAnswered(line)))).toContain(false)
 })

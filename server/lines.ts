@@ -8,6 +8,11 @@ const MOST_LINES = 1000
 /** Who waits for his answers may be one ahead: he has read the last one before the server hears that it has left. */
 const MOST_UNANSWERED = 2
 const unanswered = new WeakMap<Socket, number>()
+/** The head of a request has a few dozen rows, and what the app sends has none. */
+const HEAD_ROWS = 100
+/** In bytes: how long the rows of a packet are on average, beside those of a head. */
+const USUAL_ROW = 100
+const ROW_END = 10
 
 /**
  * Browsers and proxies ask again on a line when they have their answer, while thousands of requests fit into one packet:
@@ -40,8 +45,28 @@ function ignoreRest(line: Socket & { parser?: object }): void {
 /** For the options of Node's server. Some requests it answers by itself, so they are counted before it has a look. */
 export const LINES: ServerOptions = { IncomingMessage: Request, ServerResponse: Answer }
 
+function isCrumbled(packet: Buffer): boolean {
+  let rows = HEAD_ROWS + packet.length / USUAL_ROW
+  for (let end = packet.indexOf(ROW_END); end >= 0 && rows > 0; end = packet.indexOf(ROW_END, end + 1)) rows--
+  return rows <= 0
+}
+
+/**
+ * A body may come in parts of any length, each below a row of its own. Node deals with them one by one, and a packet
+ * holds ten thousand of one byte: it takes as long as hundreds of requests. So Node gets to see nothing of it.
+ */
+function refuseCrumbs(this: Socket, packet: Buffer): void {
+  if (!isCrumbled(packet)) return
+  this.destroy()
+  // Node is still handed the packet, and stops where it makes no sense.
+  packet.fill(0)
+}
+
 /** The lines of a proxy are those of everybody. */
 export function limitLines(server: Server, proxy: string | undefined, most = MOST_LINES): void {
+  server.on('connection', line => line.prependListener('data', refuseCrumbs))
+  // What comes after an upgrade may hold any bytes.
+  server.on('upgrade', (_, line) => line.off('data', refuseCrumbs))
   const isProxy = proxiesAt(proxy)
   const places = new Places(most)
   server.on('connection', line => {
