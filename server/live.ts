@@ -112,7 +112,8 @@ export class LiveQueries {
     device.on('pong', () => this.silent.delete(device))
     device.on('message', data => {
       const message = parse(data)
-      if (!message) return device.close()
+      // Not closed: until it agreed to that, it could go on talking.
+      if (!message) return device.terminate()
       if (!('watch' in message)) {
         token = message.token
         return
