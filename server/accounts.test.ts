@@ -100,8 +100,8 @@ test('letters go to the account’s own address, and one of them brings a new pa
   for (const address of ['nobody', 'Ben', 'ben', 'ben', 'ben']) {
     await server.device().accounts.sendPasswordReset(`${address}@example.org`)
   }
-  const links = (await letters(4)).slice(1).map(letter => /href="[^"]*(\/new-password\?token=\w+)"/.exec(letter)![1])
-  expect(links).toHaveLength(3)
+  const links = (await letters(5)).slice(1).map(letter => /href="[^"]*(\/new-password\?token=\w+)"/.exec(letter)![1])
+  expect(links).toHaveLength(4)
   const page = await fetch(server.address + links[1])
   expect(page.headers.get('content-security-policy')).toContain("frame-ancestors 'self'")
   expect(page.headers.get('cache-control')).toBe('no-store')
