@@ -62,15 +62,14 @@ function refuseCrumbs(this: Socket, packet: Buffer): void {
   packet.fill(0)
 }
 
-/** The lines of a proxy are those of everybody. */
+/** Holds whoever opens lines to the server to these limits. */
 export function limitLines(server: Server, proxy: string | undefined, most = MOST_LINES): void {
-  server.on('connection', line => line.prependListener('data', refuseCrumbs))
-  // What comes after an upgrade may hold any bytes.
-  server.on('upgrade', (_, line) => line.off('data', refuseCrumbs))
   const isProxy = proxiesAt(proxy)
   const places = new Places(most)
   server.on('connection', line => {
+    line.prependListener('data', refuseCrumbs)
     const address = line.remoteAddress ?? ''
+    // The lines of a proxy are those of everybody.
     if (isProxy(address, 0)) return
     try {
       line.once('close', places.take(networkOf(address)))
@@ -78,4 +77,6 @@ export function limitLines(server: Server, proxy: string | undefined, most = MOS
       line.destroy()
     }
   })
+  // What comes after an upgrade may hold any bytes.
+  server.on('upgrade', (_, line) => line.off('data', refuseCrumbs))
 }

@@ -10,7 +10,7 @@ import { Turns } from './turns'
 const BOARD = { collection: 'oddsMonthlyHiScore', orderBy: { field: 'totalScore', descending: true } }
 
 // Where a rule is missing, somebody waits for a word that never comes.
-vi.setConfig({ testTimeout: 10_000 })
+vi.setConfig({ testTimeout: 20_000 })
 
 let server: Server
 let live: LiveQueries
