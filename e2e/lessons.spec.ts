@@ -83,3 +83,15 @@ test('held sideways, a small phone leads back from a question that stands alone'
   await press(page, 'Previous')
   await expect(title(page)).toHaveText('Suited or Offsuit')
 })
+
+test('with large text, the next scene begins with its first words', async ({ page }) => {
+  await page.setViewportSize({ width: 640, height: 360 })
+  await page.goto('/bankroll')
+  await page.addStyleTag({ content: ':root { font-size: 32px }' })
+  const words = page.locator('app-lesson article')
+  await words.evaluate(article => article.scrollTo(0, 100))
+  expect(await words.evaluate(article => article.scrollTop)).toBe(100)
+  await press(page, 'Continue')
+  await expect(title(page)).toHaveText('What Is a Bankroll?')
+  expect(await words.evaluate(article => article.scrollTop)).toBe(0)
+})

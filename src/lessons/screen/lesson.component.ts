@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core'
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonContent } from '@ionic/angular/ion-content'
 import { addIcons } from 'ionicons'
@@ -40,4 +48,13 @@ export class LessonComponent {
     const scene = currentScene()
     return !lesson.wordsOnStage && !table() && !scene.allActions && !scene.betSizes && !cardPanels(scene)
   })
+
+  constructor() {
+    const lesson = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement
+    // Large text scrolls. The next scene begins with its first words.
+    afterRenderEffect(() => {
+      this.player().currentScene()
+      for (const words of lesson.querySelectorAll('article, app-control-card')) words.scrollTop = 0
+    })
+  }
 }
