@@ -59,6 +59,7 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave {
   protected readonly user = signal(EMPTY_FORM)
   /** The server has been asked; a second tap asks nothing twice. */
   protected readonly isBusy = signal(false)
+  private readonly content = viewChild.required(IonContent)
   private readonly settings = viewChild(AccountSettingsComponent)
   private toast?: HTMLIonToastElement
   private isEntered = false
@@ -93,6 +94,8 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave {
   protected showAccountInfo(): void {
     this.user.set(EMPTY_FORM)
     this.shown.set('account')
+    // On a low screen the button lay further down than the line that names the player.
+    void this.content().scrollToTop()
     // A late answer calls nobody back who is elsewhere by now.
     if (this.isEntered) void this.navCtrl.navigateRoot('/account', { animated: false })
   }
