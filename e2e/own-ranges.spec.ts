@@ -31,6 +31,11 @@ test('a player copies a chart, paints it, and finds it as he left it', async ({ 
     for (const cell of [...chart.querySelectorAll('button')].slice(0, 30)) cell.click()
   })
   await expect(legend(page)).toContainText('Raise 11.3%')
+  // Below the button lies the chart, where a tap raises.
+  await press(page, 'Delete')
+  await page.getByRole('button', { name: 'Cancel' }).dblclick({ delay: 100 })
+  await expect(page.locator('ion-alert')).toHaveCount(0)
+  await expect(legend(page)).toContainText('Raise 11.3%')
   await press(page, 'Fold Remove hand')
   await tap(page, 'AA')
   await expect(legend(page)).toContainText('Raise 10.9%')

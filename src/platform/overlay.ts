@@ -1,4 +1,5 @@
 import type { LoadingOptions, OverlayEventDetail } from '@ionic/core'
+import { spareWhatLiesBelow } from './taps'
 
 /** Work under way: a spinner over the dimmed screen. */
 export const SPINNER: LoadingOptions = {
@@ -37,7 +38,10 @@ export class Overlay<Options extends object> {
     const closed = overlay.onWillDismiss()
     await overlay.present()
     const answer = await closed
-    if (this.shown === overlay) this.shown = undefined
+    if (this.shown === overlay) {
+      this.shown = undefined
+      spareWhatLiesBelow()
+    }
     return answer
   }
 

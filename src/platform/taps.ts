@@ -4,3 +4,8 @@ export function dropSecondTap(event: MouseEvent): void {
   event.preventDefault()
   event.stopImmediatePropagation()
 }
+
+/** To be called when a tap closes something: the second one was not meant for what lies below it. */
+export function spareWhatLiesBelow(): void {
+  globalThis.addEventListener?.('click', dropSecondTap, { capture: true, once: true })
+}

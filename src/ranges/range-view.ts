@@ -1,6 +1,6 @@
 import { ApplicationRef, createComponent, DestroyRef, inject, type ComponentRef } from '@angular/core'
 import { Platform } from '@ionic/angular/platform'
-import { dropSecondTap } from '../platform/taps'
+import { dropSecondTap, spareWhatLiesBelow } from '../platform/taps'
 import { PrefloppracticePage } from './prefloppractice.page'
 import type { RangeFeedback } from './range-feedback'
 
@@ -69,7 +69,7 @@ export class RangeView {
     page.instance.closed.subscribe(() => {
       this.close()
       // On a phone held sideways "Information" lies under "Close".
-      addEventListener('click', dropSecondTap, { capture: true, once: true })
+      spareWhatLiesBelow()
     })
     this.application.attachView(page.hostView)
     this.dialog.append(page.location.nativeElement)
