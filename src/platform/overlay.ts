@@ -1,5 +1,5 @@
 import type { LoadingOptions, OverlayEventDetail } from '@ionic/core'
-import { spareWhatLiesBelow } from './taps'
+import { ignoreSecondTap } from './taps'
 
 /** Work under way: a spinner over the dimmed screen. */
 export const SPINNER: LoadingOptions = {
@@ -27,6 +27,7 @@ export class Overlay<Options extends object> {
   /** Takes the place of the one before. Answers with the role of the pressed button, and with what was entered. */
   async open(options: Options): Promise<OverlayEventDetail> {
     this.close()
+    ignoreSecondTap()
     this.latest = options
     const overlay = await this.controller.create(options)
     if (this.latest !== options) {
@@ -38,10 +39,8 @@ export class Overlay<Options extends object> {
     const closed = overlay.onWillDismiss()
     await overlay.present()
     const answer = await closed
-    if (this.shown === overlay) {
-      this.shown = undefined
-      spareWhatLiesBelow()
-    }
+    ignoreSecondTap()
+    if (this.shown === overlay) this.shown = undefined
     return answer
   }
 

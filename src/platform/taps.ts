@@ -1,11 +1,10 @@
-/** The second tap of a double tap was meant for what lay there before. Who taps on means what he sees. */
-export function dropSecondTap(event: MouseEvent): void {
+function dropSecondTap(event: MouseEvent): void {
   if (event.detail !== 2) return
   event.preventDefault()
   event.stopImmediatePropagation()
 }
 
-/** To be called when a tap closes something: the second one was not meant for what lies below it. */
-export function spareWhatLiesBelow(): void {
+/** For what a tap opens or closes: the second one of a double tap was meant for what lay there before. */
+export function ignoreSecondTap(): void {
   globalThis.addEventListener?.('click', dropSecondTap, { capture: true, once: true })
 }

@@ -1,6 +1,6 @@
 import { ApplicationRef, createComponent, DestroyRef, inject, type ComponentRef } from '@angular/core'
 import { Platform } from '@ionic/angular/platform'
-import { dropSecondTap, spareWhatLiesBelow } from '../platform/taps'
+import { ignoreSecondTap } from '../platform/taps'
 import { PrefloppracticePage } from './prefloppractice.page'
 import type { RangeFeedback } from './range-feedback'
 
@@ -25,8 +25,6 @@ export class RangeView {
   constructor() {
     this.dialog.className = 'range-modal'
     this.dialog.ariaLabel = 'Range'
-    // A tap outside closes the view, but not the second one of the double tap that opened it.
-    this.dialog.addEventListener('click', dropSecondTap, { capture: true })
     this.dialog.addEventListener('click', ({ target }) => target === this.dialog && this.close())
     this.dialog.addEventListener('close', () => this.settle())
     const making = setTimeout(() => (this.page ??= this.make()), MAKING)
@@ -41,6 +39,7 @@ export class RangeView {
   /** Settles when the view is closed. Over the next screen it never opens. */
   async show(feedback: RangeFeedback): Promise<void> {
     if (this.screen.destroyed) return
+    ignoreSecondTap()
     const page = (this.page ??= this.make())
     page.setInput('feedback', feedback)
     page.changeDetectorRef.detectChanges()
@@ -54,6 +53,7 @@ export class RangeView {
 
   /** Where a window opens at the same moment, the browser never tells that the dialog has closed. */
   close(): void {
+    ignoreSecondTap()
     this.dialog.close()
     setTimeout(() => this.settle())
   }
@@ -66,11 +66,7 @@ export class RangeView {
 
   private make(): ComponentRef<PrefloppracticePage> {
     const page = createComponent(PrefloppracticePage, { environmentInjector: this.application.injector })
-    page.instance.closed.subscribe(() => {
-      this.close()
-      // On a phone held sideways "Information" lies under "Close".
-      spareWhatLiesBelow()
-    })
+    page.instance.closed.subscribe(() => this.close())
     this.application.attachView(page.hostView)
     this.dialog.append(page.location.nativeElement)
     document.body.append(this.dialog)

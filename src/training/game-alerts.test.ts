@@ -9,7 +9,6 @@ function kit() {
   let close: (role: string) => void = () => undefined
   const closed = new Promise<{ role: string }>(resolve => (close = role => resolve({ role })))
   const alert = {
-    addEventListener: () => undefined,
     onWillDismiss: () => closed,
     present: async () => log.push('presented'),
     dismiss: async (_data: unknown, role: string) => close(role),
