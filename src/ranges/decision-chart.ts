@@ -1,5 +1,6 @@
 import { getCallScenarioPreflop, getRaiseScenarioPreflop, heightRange, type PreflopScenarioKey } from '../core/spots'
 import { ALL_HANDS, type HandWeights, type RangeTable, type StartingHandKey } from '../core/starting-hands'
+import { sharesOf } from './preflop-decision'
 import { foldSize, rangeSize } from './range-size'
 
 /** How a chart draws the cell of one hand. The colours are those of the page's colour set. */
@@ -41,12 +42,10 @@ export class DecisionChart {
 
   private cellOf(hand: StartingHandKey): ButtonStyle {
     const reached = this.height[hand] ?? 0
-    const [raise, call] = [this.raise[hand] ?? 0, this.call[hand] ?? 0]
-    // A player's own ranges can go on with more of a hand than gets there. They do so with all that does.
-    const shareOf = (weight: number) => (reached ? weight / Math.max(reached, raise + call) : 0)
+    const [raise, call] = sharesOf(this.raise[hand], this.call[hand], reached)
     return {
-      '--raise-percentage': shareOf(raise),
-      '--call-percentage': shareOf(call),
+      '--raise-percentage': raise,
+      '--call-percentage': call,
       '--action-height': `${100 * reached}%`,
     }
   }

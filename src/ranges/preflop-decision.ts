@@ -28,6 +28,15 @@ export function computePreflopHandType(cards: readonly CardId[]): StartingHandKe
   return `${high[0]}${low[0]}${high[0] === low[0] ? '' : kind}` as StartingHandKey
 }
 
+/**
+ * How often a hand raises and calls when it gets to the decision. A player's own ranges can go on with more of it than
+ * gets there. They do so with all that does.
+ */
+export function sharesOf(raise = 0, call = 0, reached = 0): readonly [raise: number, call: number] {
+  const whole = Math.max(reached, raise + call)
+  return reached ? [raise / whole, call / whole] : [0, 0]
+}
+
 /** Against an all-in, what would raise calls. */
 export function computePreflopDecision(
   table: RangeTable,
@@ -36,13 +45,13 @@ export function computePreflopDecision(
   facingAllIn = false,
 ): PreflopSpotDecision {
   const range = (key?: RangeKey): HandWeights => (key ? table[key] : undefined) ?? {}
-  const reached = range(heightRange(scenarioText))[handType] || 1
-  const raise = range(getRaiseScenarioPreflop(scenarioText))[handType] ?? 0
-  const call = range(getCallScenarioPreflop(scenarioText))[handType] ?? 0
-  // As the chart shows it: a player's own ranges can go on with more of a hand than gets there.
-  const share = (weight: number) => weight / Math.max(reached, raise + call)
-  const raiseWeight = share(facingAllIn ? 0 : raise)
-  const callWeight = share(facingAllIn ? raise + call : call)
+  const [raise, call] = sharesOf(
+    range(getRaiseScenarioPreflop(scenarioText))[handType],
+    range(getCallScenarioPreflop(scenarioText))[handType],
+    range(heightRange(scenarioText))[handType] || 1,
+  )
+  const raiseWeight = facingAllIn ? 0 : raise
+  const callWeight = facingAllIn ? raise + call : call
 
   const correctActions: PreflopAnswer[] = []
   if (raiseWeight > 0) correctActions.push('Raise')
