@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest'
+
+const page = new EventTarget()
+vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
+const { isSecondTap } = await import('./taps')
+
+const happen = (type: string, event: Partial<PointerEvent>) =>
+  page.dispatchEvent(Object.defineProperties(new Event(type), Object.getOwnPropertyDescriptors(event)))
+
+/** Where and when (in ms), with the mouse's count of its clicks. */
+type Tap = [timeStamp: number, clientX: number, count?: number]
+
+function press([timeStamp, clientX, count]: Tap): void {
+  happen('pointerdown', { pointerType: count ? 'mouse' : 'touch', timeStamp, clientX, clientY: 0 })
+}
+
+function click(detail = 1): boolean {
+  happen('click', { detail })
+  return isSecondTap()
+}
+
+test.each<[string, Tap, Tap, boolean]>([
+  ['a finger taps twice', [0, 100], [200, 110], true],
+  ['he has seen what has come', [0, 100], [400, 100], false],
+  ['he paints the next hand of a chart', [0, 100], [200, 127], false],
+  ['a mouse clicks twice', [0, 100, 1], [200, 100, 2], true],
+  ['a mouse clicks two things side by side', [0, 100, 1], [200, 110, 1], false],
+])('%s', (_, first, second, isDouble) => {
+  press([-1000, 0])
+  click()
+  press(first)
+  expect(click(first[2])).toBe(false)
+  press(second)
+  expect(click(second[2])).toBe(isDouble)
+  // A label's other click, or a key.
+  expect(click()).toBe(false)
+})
+
+test('the first tap counts, however late a busy phone gets to it', () => {
+  press([2000, 100])
+  press([2200, 100])
+  expect(click()).toBe(false)
+})
