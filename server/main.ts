@@ -8,7 +8,7 @@ import { Database } from './database'
 import { DatabaseThread } from './database-thread'
 import { checked, giveUp } from './give-up'
 import { sendWelcomeLetters } from './letters'
-import { limitLines, LINES } from './lines'
+import { limitLines, LINES, refuse } from './lines'
 import { LiveQueries } from './live'
 import { openPost } from './mail'
 import { openPostgresServer } from './postgres-server'
@@ -54,6 +54,7 @@ const server = fastify({
   // How often it is looked whether a request takes longer.
   http: { ...LINES, headersTimeout: LONGEST_REQUEST, connectionsCheckingInterval: 5000 },
   forceCloseConnections: true,
+  clientErrorHandler: refuse,
 })
 limitLines(server.server, settings.proxy)
 const live = new LiveQueries(database, settings.databaseUrl !== undefined, server.server, clientOf, turns)
