@@ -13,6 +13,7 @@ export const sessionEnded = () => new Refusal(401, 'session-ended', 'Please log 
 export const forbidden = () => new Refusal(403, 'forbidden', 'This is not allowed.')
 export const invalid = (message: string) => new Refusal(400, 'invalid', message)
 export const tooMuch = (message = 'This is too much to store at once.') => new Refusal(413, 'too-much', message)
+export const tooLong = () => new Refusal(503, 'too-long', 'This takes too long.')
 export const tooMany = () => new Refusal(429, 'too-many', 'Too many requests. Please try again later.')
 
 /** The database's names for values that it can't hold, and for values that are too large. */
@@ -26,7 +27,7 @@ export function refusalOf(error: Error & { code?: string; statusCode?: number })
   const { code = '', statusCode = 500, message } = error
   if (statusCode === 413) return tooMuch()
   if (statusCode < 500) return new Refusal(statusCode, 'invalid', message)
-  if (code === TOO_LONG) return new Refusal(503, 'too-long', 'This takes too long.')
+  if (code === TOO_LONG) return tooLong()
   // What is nested too deeply to be written as JSON ends in a RangeError.
   const unfit = error instanceof RangeError || UNFIT_VALUE.test(code)
   return unfit ? invalid('There is something in this that can not be stored.') : undefined

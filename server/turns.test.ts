@@ -11,7 +11,7 @@ let read: unknown[]
 let answers: (() => void)[]
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   read = []
   answers = []
   server = fastify()
@@ -69,6 +69,17 @@ test('a third large request waits on the line', async () => {
   await vi.waitUntil(() => answers.length === 2)
   answers.forEach(answer => answer())
   expect(await Promise.all(large)).toEqual(['Later', 'Later', 'Later'])
+})
+
+test('who has waited for as long as a proxy would is told so, and nobody works for him', async () => {
+  const all = [1, 2, 3].map(() => send('Ann', '/later'))
+  await vi.waitUntil(() => read.length === 3)
+  await vi.advanceTimersByTimeAsync(50_000)
+  expect(await Promise.race(all)).toContain('This takes too long')
+  answers.forEach(answer => answer())
+  await Promise.all(all)
+  await send('Ann')
+  expect(answers).toHaveLength(2)
 })
 
 test('who asks for much on one line and hangs up leaves no place taken', async () => {

@@ -4,6 +4,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { Places } from './allowance'
 import { lengthOf, type ClientOf } from './clients'
 import { databaseTime, LONGEST_STATEMENT } from './database'
+import { tooLong } from './refusal'
 
 const AT_A_TIME = 2
 /** In milliseconds: how long one request may keep the database busy without a consequence. */
@@ -47,6 +48,8 @@ const USUAL = 20_000
 const READING = 2000
 /** In bytes. What is larger takes so much memory that it has to wait on the line. */
 const SMALL = 200_000
+/** In milliseconds. A proxy gives up soon after, takes the server for dead and may let nobody in for a while. */
+const LONGEST_WAIT = 50_000
 
 /** Counts work with so many bytes against whoever's turn it is. */
 export function countWork(bytes: number): void {
@@ -115,5 +118,15 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
     // What was read for nothing, as it is malformed or at an unknown address, has cost the same.
     void end.then(() => underWay.get(request) ?? answer(request, async () => undefined)).then(leave, leave)
   })
-  return handler => (request, reply) => answer(request, () => handler(request, reply))
+  return handler => (request, reply) => {
+    let patience: NodeJS.Timeout
+    const tooLate = new Promise<never>((_, refuse) => {
+      patience = setTimeout(() => refuse(tooLong()), LONGEST_WAIT)
+    })
+    const turn = answer(request, async () => {
+      clearTimeout(patience)
+      return reply.sent ? undefined : handler(request, reply)
+    })
+    return Promise.race([turn, tooLate])
+  }
 }
