@@ -19,8 +19,10 @@ export function clientsBehind(proxy: string | undefined): ClientOf {
   return request => {
     if (!told && request.headers['x-forwarded-for']) {
       told = true
-      const address = request.socket.remoteAddress
-      console.warn(`If ${address} is your proxy, set PROXY=${address}. Until then all players share the limits of one.`)
+      const address = request.socket.remoteAddress ?? ''
+      // A proxy that asks at localhost may come from two addresses.
+      const name = proxiesAt('loopback')(address, 0) ? 'loopback' : address
+      console.warn(`If ${address} is your proxy, set PROXY=${name}. Until then all players share the limits of one.`)
     }
     return networkOf(proxyAddress(request, isProxy))
   }

@@ -12,8 +12,8 @@ export interface Settings {
   /** PUBLIC_URL: where players reach the app. Links in mails begin with it. */
   publicAddress: string
   /**
-   * PROXY: the address of the proxy in front, if there is one. Only its word on who is asking is taken. Without it, all
-   * players behind it share the limits of one.
+   * PROXY: the address of the proxy in front, if there is one, or `loopback` for one on this machine. Only its word on
+   * who is asking is taken. Without it, all players behind it share the limits of one.
    */
   proxy: string | undefined
   /** DATA_DIR (data): the folder of everything that must not get lost, and of `configuration.json`. */
