@@ -6,7 +6,9 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { lockFolder } from './folder-lock'
 
-test('of servers that start at the same moment after a kill, one gets the folder', async () => {
+test('of servers that start at the same moment after a kill, one gets the folder', async ({ skip }) => {
+  // On Windows nothing of a killed server stays.
+  skip(process.platform === 'win32')
   const folder = mkdtempSync(join(tmpdir(), 'tavrun-'))
   const killed = createServer().listen(join(folder, 'old'))
   await once(killed, 'listening')
