@@ -301,7 +301,7 @@ test('3,000 random hands can be read', () => {
 
 test('the command line prints hands that each have a number of their own', () => {
   const run = (count: string) =>
-    spawnSync('npm', ['run', '--silent', 'hand-histories', '--', count], { encoding: 'utf8' })
+    spawnSync(`npm run --silent hand-histories -- ${count}`, { shell: true, encoding: 'utf8' })
   const [head, ...texts] = run('300').stdout.split(/(?=PokerStars)/)
   const [last, end] = texts.pop()!.split(/\n(?====)/)
   const numbers = [...texts.map(text => text.replace(/\n$/, '')), last].map(read)
