@@ -103,7 +103,7 @@ export function takeTurns(server: FastifyInstance, turns: Turns, clientOf: Clien
   server.addHook('onRequest', async (request, reply) => {
     const { raw } = request
     // Pages and their files are for everybody at once.
-    if (raw.method === 'GET') return
+    if (raw.method === 'GET' || raw.method === 'HEAD') return
     const client = clientOf(raw)
     const leave = places.take(client, 1 + Math.floor(Math.min(lengthOf(raw), SMALL) / USUAL))
     const end = endOf(reply.raw, raw.socket)
