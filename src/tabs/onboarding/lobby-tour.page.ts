@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core'
 import { Router } from '@angular/router'
 import { IonButton } from '@ionic/angular/ion-button'
 import { ModalController } from '@ionic/angular/modal-controller'
+import { ignoreSecondTap } from '../../platform/taps'
 import { simulatorSettings } from '../../training/simulator-options'
 import { recommendation, type Start } from './recommended-start'
 
@@ -39,6 +40,7 @@ export class LobbyTourPage {
 
   /** Shown as a page, it has nothing to close. */
   protected async closeModal(): Promise<void> {
+    ignoreSecondTap()
     await (await this.modalController.getTop())?.dismiss()
   }
 }

@@ -6,6 +6,7 @@ import { ModalController } from '@ionic/angular/modal-controller'
 import { addIcons } from 'ionicons'
 import { checkmarkOutline } from 'ionicons/icons'
 import { platformName } from '../../platform/native'
+import { ignoreSecondTap } from '../../platform/taps'
 import { AnalyticsService } from '../../services/analytics.service'
 import { GAME_TYPES, type OnboardingState } from './answers'
 import { LobbyTourPage } from './lobby-tour.page'
@@ -49,6 +50,7 @@ export class OnboardingComponent {
   }
 
   protected showSlide(index: number): void {
+    ignoreSecondTap()
     const { nativeElement: slides } = this.slides()
     slides.scrollTo({ left: index * slides.clientWidth })
   }
@@ -61,6 +63,7 @@ export class OnboardingComponent {
 
   /** The lobby shows, with its tour over it. On a phone nobody is led around who said nothing of himself. */
   private completed(state: OnboardingState): void {
+    ignoreSecondTap()
     recommendation.set(recommend(state))
     if (this.web || state.level !== 'Undefined') void this.presentModal()
     this.onboardingCompleted.emit()
