@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { doubleTap } from './player'
 
 const panel = (page: Page) => page.locator('app-gameplanoverview')
 const cell = (page: Page, texture: string, column: number) =>
@@ -6,8 +7,9 @@ const cell = (page: Page, texture: string, column: number) =>
 
 test('the gameplan opens from the settings, tells about a cell, and goes back to the overview', async ({ page }) => {
   await page.goto('/poker-simulator-settings')
-  await page.getByRole('button', { name: 'View Postflop Gameplan' }).click()
+  await doubleTap(page.getByRole('button', { name: 'View Postflop Gameplan' }), 'app-gameplanoverview')
   await expect(panel(page)).toContainText('Overview of ranges when facing a check / first to act:')
+  await expect(panel(page)).not.toContainText('Recommended range is')
 
   await panel(page).getByText('Note: This is one strong').scrollIntoViewIfNeeded()
   await cell(page, 'High Card', 0).click()

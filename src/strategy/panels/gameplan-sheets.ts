@@ -1,4 +1,5 @@
 import { signal } from '@angular/core'
+import { ignoreSecondTap } from '../../platform/taps'
 import type { ExplainedSpot } from './explained-spot'
 
 /** Which sheet of the gameplan lies over a screen: that of one spot, or the overview. */
@@ -9,14 +10,19 @@ export class GameplanSheets {
 
   explain(spot: ExplainedSpot): void {
     this.spot.set(spot)
-    this.open.set('spot')
+    this.show('spot')
   }
 
   showOverview(): void {
-    this.open.set('overview')
+    this.show('overview')
   }
 
   close(): void {
-    this.open.set(undefined)
+    this.show(undefined)
+  }
+
+  private show(sheet: 'spot' | 'overview' | undefined): void {
+    ignoreSecondTap()
+    this.open.set(sheet)
   }
 }
