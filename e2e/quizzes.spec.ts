@@ -90,6 +90,12 @@ test('hand ranking on a new device: the tour, a level, three mistakes, and again
   expect(await cardsIn(page.locator('.communityCards'))).toEqual(asked)
 })
 
+test('a double tap on a picture of the tour leads to the next one', async ({ page }) => {
+  await page.goto('/handranking-trainer')
+  await doubleTap(page.locator('app-game-tour'), 'app-game-tour')
+  await expect(page.getByText('Want to learn without a clock?')).toBeVisible()
+})
+
 test('best hand: a minute for each question, by button or by a tap on the hand', async ({ page }) => {
   await page.clock.install()
   await seenTours(page)

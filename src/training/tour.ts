@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core'
 import { yesOrNo, type Setting } from '../platform/setting'
+import { ignoreSecondTap } from '../platform/taps'
 import { THIRD_MISTAKE } from './standing'
 
 interface TourPicture {
@@ -71,6 +72,7 @@ export class GameTour {
   }
 
   private goTo(steps: readonly TourStep[]): void {
+    ignoreSecondTap()
     this.steps.set(steps)
     if (steps.length === 0) this.begin()
   }
