@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { doubleTap, remember } from './player'
 
 /** One option of a setting, by its label. */
 const option = (page: Page, setting: string, label: string) =>
@@ -50,6 +51,14 @@ test('from the lobby to a game as the player wants it, and back with everything 
   await expect(option(page, 'Mode', 'Play')).toBeVisible()
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(page).toHaveURL('/lobby')
+})
+
+test('a double tap in the lobby chooses nothing in the settings that it opens', async ({ page }) => {
+  await page.setViewportSize({ width: 1440, height: 900 })
+  await remember(page, { simulatorMode: 'play' })
+  await page.goto('/lobby')
+  await doubleTap(page.getByRole('button', { name: 'Poker Simulator' }), 'app-poker-simulator-settings')
+  await expect(page.getByRole('tab', { name: 'Play', selected: true })).toBeVisible()
 })
 
 test('what is lit is what holds, after a choice that was refused and under a finger that scrolls', async ({

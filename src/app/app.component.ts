@@ -7,6 +7,7 @@ import { Platform } from '@ionic/angular/platform'
 import { filter, firstValueFrom, from, of, timeout } from 'rxjs'
 import { onAppStateChange, overlayStatusBar, platformName } from '../platform/native'
 import { isMediaPlaybackError } from '../platform/sounds'
+import { ignoreSecondTap } from '../platform/taps'
 import { AnalyticsService } from '../services/analytics.service'
 import { DeviceIdService, platformSetting } from '../services/device-id.service'
 import { ProductAnalyticsService } from '../services/product-analytics.service'
@@ -27,9 +28,10 @@ const isNavigationEnd = (event: Event) => event instanceof NavigationEnd
   selector: 'app-root',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonApp, IonRouterOutlet, ScreenOnItsWayComponent],
-  template: '<ion-app><ion-router-outlet /></ion-app><app-screen-on-its-way />',
+  template: '<ion-app><ion-router-outlet (deactivate)="ignoreSecondTap()" /></ion-app><app-screen-on-its-way />',
 })
 export class AppComponent {
+  protected readonly ignoreSecondTap = ignoreSecondTap
   private readonly platform = inject(Platform)
   private readonly router = inject(Router)
   private readonly location = inject(Location)
