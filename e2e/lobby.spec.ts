@@ -105,7 +105,12 @@ function quietNetwork(page: Page): () => Promise<void> {
   return () => expect.poll(() => underWay.size).toBe(0)
 }
 
-test('once the lobby has settled, the other screens open without a network', async ({ page, context }) => {
+test('once the lobby has settled, the other screens open without a network, and are told when they are left', async ({
+  page,
+  context,
+}) => {
+  // Screens slide for players only.
+  await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { value: false }))
   const isQuiet = quietNetwork(page)
   const rangeTables = page.waitForRequest(/tables\.bin/)
   await page.clock.install()
@@ -117,6 +122,9 @@ test('once the lobby has settled, the other screens open without a network', asy
   await context.setOffline(true)
   await page.getByRole('button', { name: 'Range Viewer' }).click()
   await expect(page).toHaveURL(/range-viewer/)
+  await page.evaluate(() => localStorage.setItem('level_nr_odds', '2'))
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Pot Odds Beginner Silver' })).toBeVisible()
 })
 
 test('on a slow line the lobby brings the likely next screen alone, and pictures when they are seen', async ({

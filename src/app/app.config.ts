@@ -7,6 +7,7 @@ import {
   withPreloading,
 } from '@angular/router'
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy'
+import { mdTransitionAnimation } from '@ionic/core/components'
 import { movesLess } from '../platform/motion'
 import { Levels } from '../services/levels'
 import { PlayerEvents } from '../services/player-events'
@@ -30,6 +31,8 @@ export const appConfig: ApplicationConfig = {
       useSetInputAPI: true,
       innerHTMLTemplatesEnabled: true,
       animated: !navigator.webdriver && !movesLess(),
+      // Without a name, the kit loads it at the first change of screens, and without a network tells none that it is left.
+      navAnimation: mdTransitionAnimation,
     }),
     provideRouter(appRoutes, withNavigationErrorHandler(offerAnotherTry), withPreloading(PreloadLater)),
     { provide: UrlSerializer, useClass: AddressReader },
