@@ -1,27 +1,37 @@
 import { inject } from '@angular/core'
 import { Router, type NavigationError } from '@angular/router'
 import { AlertController } from '@ionic/angular/alert-controller'
-import { isConnected } from '../platform/network'
+
+/** In ms. On a dead line nobody says no. */
+const PATIENCE = 5000
 
 let lastUnopened = ''
 
+/** Whether the server has the app for a new page. A device can have a network and no way to the server. */
+const canLoadAnew = (url: string) =>
+  fetch(url, { signal: AbortSignal.timeout(PATIENCE) }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
+
 /** A screen's code did not arrive. The player hears of it and can try again. */
-export function offerAnotherTry({ url }: NavigationError): void {
+export async function offerAnotherTry({ url }: NavigationError): Promise<void> {
   const router = inject(Router)
+  const alerts = inject(AlertController)
   const repeated = url === lastUnopened
   lastUnopened = url
 
-  // Missing twice while there is a network: a newer app is out, whose files have other names.
-  const tryAgain = async () => (repeated && (await isConnected()) ? location.assign(url) : router.navigateByUrl(url))
-  const buttons = [{ text: 'Try again', handler: () => void tryAgain() }]
+  // As long as a page is open, Firefox asks only once for a file. And a newer app has other names for its files.
+  if (repeated && (await canLoadAnew(url))) return location.assign(url)
+
+  const buttons = [{ text: 'Try again', handler: () => void router.navigateByUrl(url) }]
   // On the very first screen there is nothing to go back to.
   const hasScreen = router.navigated
-  void inject(AlertController)
-    .create({
-      header: 'This screen could not be loaded',
-      message: 'Check your connection and try again.',
-      backdropDismiss: hasScreen,
-      buttons: hasScreen ? [{ text: 'Close', role: 'cancel' }, ...buttons] : buttons,
-    })
-    .then(alert => alert.present())
+  const alert = await alerts.create({
+    header: 'This screen could not be loaded',
+    message: 'Check your connection and try again.',
+    backdropDismiss: hasScreen,
+    buttons: hasScreen ? [{ text: 'Close', role: 'cancel' }, ...buttons] : buttons,
+  })
+  await alert.present()
 }
