@@ -47,8 +47,13 @@ export class Road {
     this.session.onChange(player => player && void this.go())
     document.addEventListener('visibilitychange', () => document.hidden && void this.go())
     void this.go()
-    // A page can stay open for days, and a newer app takes the place of its files on the server.
-    if (!savesData() && !isLineSlow()) setTimeout(() => void loadDelivery().catch(() => undefined), SETTLED)
+    if (!savesData() && !isLineSlow()) setTimeout(() => void this.prepare(), SETTLED)
+  }
+
+  /** A page can stay open for days, and a newer app takes the place of its files on the server. */
+  private async prepare(): Promise<void> {
+    // Firefox asks only once for a file, so it waits for the network.
+    if (await isConnected()) await loadDelivery().catch(() => undefined)
   }
 
   /** What this page can still add to. */
