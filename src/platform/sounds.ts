@@ -11,6 +11,8 @@ const REFUSALS = [
   'the element has no supported sources',
   'no supported source was found',
   'failed to load because no supported source was found',
+  // Firefox, without a network too.
+  'the media resource indicated by the src attribute or assigned media provider object was not suitable',
 ]
 
 /** The platform refused or interrupted a sound. That is no fault of the app's, and nobody reports it. */

@@ -66,6 +66,9 @@ test('a refused sound is dropped, any other failure is thrown where it gets repo
 
 test('playback refusals are known by their text, whatever carries it', () => {
   expect(isMediaPlaybackError({ cause: 'No supported source was found' })).toBe(true)
+  const firefox =
+    'The media resource indicated by the src attribute or assigned media provider object was not suitable.'
+  expect(isMediaPlaybackError(new DOMException(firefox, 'NotSupportedError'))).toBe(true)
   expect(isMediaPlaybackError(new Error(''))).toBe(false)
   expect(isMediaPlaybackError(undefined)).toBe(false)
   expect(isMediaPlaybackError(new Error('Failed to fetch'))).toBe(false)
