@@ -35,6 +35,10 @@ import type { Option } from './options'
       min-width: min-content;
       font-size: min(var(--text-m), 6cqi);
     }
+    /* The kit means to hide the bar, but no browser understands how. */
+    .segment-scrollable {
+      scrollbar-width: none;
+    }
     .segment-scrollable ion-segment-button {
       min-width: max-content;
       --padding-start: 12px;
