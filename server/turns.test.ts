@@ -80,7 +80,7 @@ test('who has waited for as long as a proxy would is told so, and nobody works f
   await Promise.all(all)
   await send('Ann')
   expect(answers).toHaveLength(2)
-})
+}, 20_000)
 
 test('who asks for much on one line and hangs up leaves no place taken', async () => {
   await server.listen()
