@@ -32,7 +32,10 @@ const isNavigationEnd = (event: Event) => event instanceof NavigationEnd
   selector: 'app-root',
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonApp, IonRouterOutlet, ScreenOnItsWayComponent],
-  template: '<ion-app><ion-router-outlet (deactivate)="ignoreSecondTap()" /></ion-app><app-screen-on-its-way />',
+  template: `
+    <ion-app><ion-router-outlet (activate)="clearStart()" (deactivate)="ignoreSecondTap()" /></ion-app>
+    <app-screen-on-its-way />
+  `,
 })
 export class AppComponent {
   protected readonly ignoreSecondTap = ignoreSecondTap
@@ -56,6 +59,11 @@ export class AppComponent {
     // The simulator's easy first hand is for those who have just come.
     if (!createdThisSession) firstHandPlayed.write(true)
     void this.platform.ready().then(() => this.init())
+  }
+
+  /** The spinner lies below the screens. It goes when the first one has covered it. */
+  protected clearStart(): void {
+    document.querySelector('.starting')?.remove()
   }
 
   private async init(): Promise<void> {
