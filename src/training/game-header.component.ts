@@ -40,7 +40,7 @@ addIcons({ chevronBackOutline, informationCircleOutline })
       align-items: center;
       justify-content: space-between;
       height: 44px;
-      padding: 0 var(--space-1) 0 var(--corner);
+      padding: 0 var(--corner);
     }
     :host(.away) {
       visibility: hidden;
