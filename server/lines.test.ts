@@ -97,6 +97,17 @@ test.each([
   expect(line.destroyed).toBe(true)
 })
 
+test('who talks nonsense while he gets his answer finds no other in the middle of it', async () => {
+  server.removeAllListeners('request').on('request', (_, response) => response.write('Half of it'))
+  server.on('clientError', refuse)
+  const line = open()
+  await statusOn(line)
+  let rest = ''
+  line.on('data', part => (rest += part)).write('nonsense\r\n\r\n')
+  await once(line, 'close')
+  expect(rest).not.toContain('HTTP')
+})
+
 test('the whole server keeps to these rules', async () => {
   const whole = await TestServer.start()
   onTestFinished(() => whole.remove())

@@ -18,7 +18,11 @@ const ROW_END = 10
 const FAREWELL = 1000
 
 /** What Node has to do with a line. */
-type Line = Socket & { parser?: { onIncoming: () => number; pause(): void } }
+type Line = Socket & {
+  parser?: { onIncoming: () => number; pause(): void }
+  /** The answer that is on its way. */
+  _httpMessage?: { _headerSent: boolean } | null
+}
 
 const lastWord = (status: number) =>
   `HTTP/1.1 ${status} ${STATUS_CODES[status]}\r\nconnection: close\r\ncontent-length: 0\r\n\r\n`
@@ -36,8 +40,10 @@ export function hangUp(line: Duplex, status?: number): void {
 }
 
 /** For what Node makes no sense of, or has waited for too long. */
-export function refuse({ code }: NodeJS.ErrnoException, line: Socket): void {
+export function refuse({ code }: NodeJS.ErrnoException, line: Line): void {
   if (!line.writable) return
+  // In the middle of a file, a proxy would take this for a part of it and might keep it for everybody.
+  if (line._httpMessage?._headerSent) return hangUp(line)
   hangUp(line, code === 'ERR_HTTP_REQUEST_TIMEOUT' ? 408 : code === 'HPE_HEADER_OVERFLOW' ? 431 : 400)
 }
 
