@@ -17,7 +17,10 @@ export function pagesOfDevice(): Pages {
   const { locks } = navigator as Partial<Navigator>
   if (!locks) return { own, open: async () => undefined }
   // Where storage is forbidden, so are locks.
-  locks.request(own, () => new Promise(() => undefined)).catch(() => undefined)
+  const hold = () => void locks.request(own, () => new Promise(() => undefined)).catch(() => undefined)
+  hold()
+  // Who comes back with the browser's Back finds the page as he left it, but in Safari without its lock.
+  globalThis.addEventListener?.('pageshow', ({ persisted }) => persisted && hold())
   return {
     own,
     open: () =>
