@@ -86,13 +86,14 @@ async function tell<Answer>(address: string, words: object): Promise<Answer> {
 }
 
 export const test = journey.extend<{ safari: Safari }>({
-  safari: async ({ baseURL }, use, { skip }) => {
+  safari: async ({ baseURL }, use, { skip, parallelIndex }) => {
     if (!hasSafari()) {
       // On CI nobody would notice.
       skip(!process.env['CI'])
       throw new Error("Nothing here drives Safari's engine.")
     }
-    const port = Number(new URL(baseURL!).port) + 10_000
+    // Each of those that run side by side has its own.
+    const port = Number(new URL(baseURL!).port) + 10_000 + 1000 * parallelIndex
     const driver = `http://localhost:${port}`
     const engine = spawn('sh', ['-c', ENGINE, `${port}`], { detached: true, stdio: ['pipe', 'pipe', 'ignore'] })
     // It has ended when nobody holds its output any more.
