@@ -22,7 +22,7 @@ import { QuizComponent } from './quiz.component'
   `,
   styles: `
     app-poker-table {
-      --board-top: 47%;
+      --board-top: 47cqh;
       --seat-frame: clamp(64px, 12.4cqmin, 84px);
       --seat-text: 0.2;
       --amounts: clamp(var(--text-xl), 5cqmin, var(--text-2xl));
