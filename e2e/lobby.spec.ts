@@ -57,6 +57,17 @@ test('the keyboard reaches the tabs', async ({ page }) => {
   await expect(page.getByText('Sign up or login')).toBeVisible()
 })
 
+test('a click opens an exercise also while the mouse still moves', async ({ page }) => {
+  await page.goto('/lobby')
+  const exercise = page.getByRole('button', { name: 'Pot Odds' })
+  await exercise.hover()
+  const { x, y, width } = (await exercise.boundingBox())!
+  await page.mouse.down()
+  await page.mouse.move(x + width - 60, y + 30, { steps: 5 })
+  await page.mouse.up()
+  await expect(page).toHaveURL('/odds-trainer')
+})
+
 test('an address that leads nowhere shows the lobby', async ({ page }) => {
   await page.goto('/no-such-screen')
   await expect(page.getByRole('heading', { name: 'Exercises' })).toBeVisible()

@@ -55,6 +55,8 @@ export class AppComponent {
     this.navigationEnds.subscribe(end => (document.title = titleOf(end.urlAfterRedirects)))
     addEventListener('error', event => this.handleUncaughtError(event))
     addEventListener('unhandledrejection', event => this.handleUnhandledRejection(event))
+    // A mouse that still moves while it clicks would carry the picture away, and press nothing.
+    addEventListener('dragstart', event => event.target instanceof HTMLImageElement && event.preventDefault())
     const { createdThisSession } = inject(DeviceIdService).ensureDeviceIdentity()
     // The simulator's easy first hand is for those who have just come.
     if (!createdThisSession) firstHandPlayed.write(true)
