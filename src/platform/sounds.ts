@@ -12,8 +12,6 @@ const REFUSALS = [
   'the element has no supported sources',
   'no supported source was found',
   'failed to load because no supported source was found',
-  // Firefox, without a network too.
-  'the media resource indicated by the src attribute or assigned media provider object was not suitable',
 ]
 
 /** The platform refused or interrupted a sound. That is no fault of the app's, and nobody reports it. */
@@ -80,7 +78,9 @@ export class SoundPlayer {
 
 /** Thrown on a later turn, so that it reaches the error reports and never the game that wanted a sound. */
 function reportUnlessRefused(error: unknown): void {
-  if (isMediaPlaybackError(error)) return
+  // A sound that can't be loaded, as without a network. Each browser has its own words for it.
+  const isMissing = error instanceof DOMException && error.name === 'NotSupportedError'
+  if (isMissing || isMediaPlaybackError(error)) return
   setTimeout(() => {
     throw error
   })

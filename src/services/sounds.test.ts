@@ -50,13 +50,18 @@ test('nothing sounds before the first gesture', () => {
   expect(played[1]).toMatchObject({ file: 'assets/sounds/gameOver.mp3', volume: 0.3, muted: false })
 })
 
-test('a refused sound is dropped, any other failure is thrown where it gets reported', async () => {
+test('a refused or missing sound is dropped, any other failure is thrown where it gets reported', async () => {
   vi.useFakeTimers()
   localStorage.setItem('volume', '10')
   unlockAudio()
-  refusal = new Error("PLAY() failed because the user didn't interact with the document first. See the docs")
-  playSound('chip')
-  await vi.runAllTimersAsync()
+  for (const dropped of [
+    new Error("PLAY() failed because the user didn't interact with the document first. See the docs"),
+    new DOMException('The operation is not supported.', 'NotSupportedError'),
+  ]) {
+    refusal = dropped
+    playSound('chip')
+    await vi.runAllTimersAsync()
+  }
   refusal = new Error('no such file')
   playSound('chip')
   await Promise.resolve()
@@ -66,9 +71,6 @@ test('a refused sound is dropped, any other failure is thrown where it gets repo
 
 test('playback refusals are known by their text, whatever carries it', () => {
   expect(isMediaPlaybackError({ cause: 'No supported source was found' })).toBe(true)
-  const firefox =
-    'The media resource indicated by the src attribute or assigned media provider object was not suitable.'
-  expect(isMediaPlaybackError(new DOMException(firefox, 'NotSupportedError'))).toBe(true)
   expect(isMediaPlaybackError(new Error(''))).toBe(false)
   expect(isMediaPlaybackError(undefined)).toBe(false)
   expect(isMediaPlaybackError(new Error('Failed to fetch'))).toBe(false)
