@@ -139,8 +139,6 @@ test('with large text on a small phone, the cards that a lesson speaks of can be
   await press(page, 'Previous')
   for (let scene = 2; scene <= 12; scene++) await press(page, 'Next')
   await expect(title(page)).toHaveText('The Showdown')
-  const board = await box(page.getByRole('img', { name: 'River card' }))
-  expect((await box(page.getByRole('img', { name: 'Hero card' }).first())).y).toBeGreaterThanOrEqual(
-    board.y + board.height,
-  )
+  const board = await box(page.getByRole('img', { name: '9 of diamonds' }))
+  expect((await box(page.getByRole('img', { name: 'Ace of spades' }))).y).toBeGreaterThanOrEqual(board.y + board.height)
 })
