@@ -150,6 +150,7 @@ for (const [lost, request] of [
       await page.getByRole('button', { name: 'Sign Up' }).click()
     }
     await expect(loggedIn(page, name)).toBeVisible()
+    await expect(page).toHaveURL('/account')
     await page.reload()
     await expect(loggedIn(page, name)).toBeVisible()
   })

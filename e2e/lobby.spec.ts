@@ -120,8 +120,6 @@ test('once the lobby has settled, the other screens open without a network, and 
   page,
   context,
 }) => {
-  // Screens slide for players only.
-  await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { value: false }))
   const isQuiet = quietNetwork(page)
   const rangeTables = page.waitForRequest(/tables\.bin/)
   await page.clock.install()

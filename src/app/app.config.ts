@@ -30,7 +30,7 @@ export const appConfig: ApplicationConfig = {
       mode: 'md',
       useSetInputAPI: true,
       innerHTMLTemplatesEnabled: true,
-      animated: !navigator.webdriver && !movesLess(),
+      animated: !movesLess(),
       // Without a name, the kit loads it at the first change of screens, and without a network tells none that it is left.
       navAnimation: mdTransitionAnimation,
     }),
