@@ -26,7 +26,8 @@ import { accuracyColor, type AccuracyScale } from './accuracy-color'
       inset: 0 auto 0 0;
       z-index: -1;
       min-width: 2px;
-      background: color-mix(in srgb, var(--grade) 45%, transparent);
+      background: var(--grade);
+      opacity: 0.45;
     }
   `,
 })
