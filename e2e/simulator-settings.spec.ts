@@ -20,6 +20,7 @@ test('from the lobby to a game as the player wants it, and back with everything 
   const toast = page.locator('ion-toast')
   await expect(toast).toContainText('Preflop Strategy Changed')
   await toast.getByRole('button', { name: 'Got it' }).click()
+  await expect(toast).toHaveCount(0)
   await option(page, 'Stack', '20').click()
   for (let speed = 2; speed < 7; speed++)
     await page.getByRole('slider', { name: 'Animation speed' }).press('ArrowRight')
