@@ -189,6 +189,8 @@ export class Tab3Page implements ViewWillEnter, ViewWillLeave {
     if (this.isBusy()) return
     this.isBusy.set(true)
     this.toast.close()
+    // A phone's keyboard stays after its "Go", over the place of the next. At a real one the player goes on typing.
+    if (matchMedia('(pointer: coarse)').matches) (document.activeElement as HTMLElement | null)?.blur()
     try {
       await work()
     } catch (error) {
