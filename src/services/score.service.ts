@@ -67,6 +67,13 @@ export class ScoreService {
     return best?.timestamp.getTime() === timestamp.getTime()
   }
 
+  /** Settles when scores from a time without a network have gone. Answers whether there were any. */
+  async bringScores(player: Player): Promise<boolean> {
+    if (this.road.waiting('score', player).length === 0) return false
+    await this.road.arrived()
+    return true
+  }
+
   saveHandreadingIndex(deviceId: string): void {
     const data = { deviceId, timestamp: new Date(), indexHandreading: handreadingIndex.read() ?? 0 }
     void this.documents.commit([{ kind: 'set', collection: 'indexHandreadingV2', data }])

@@ -9,6 +9,7 @@ const row = (userName: string, totalScore: number) => ({ userName, totalScore })
 
 let totals: ((total: MonthlyHiScore | null) => void)[]
 let ownScores: Subject<ScoreRecord[]>
+const bringScores = vi.fn(async () => false)
 const readHiScores = vi.fn(async (game: string) => [row(game, 9)])
 const getTotalHiscoreForUser = vi.fn(() => new Promise<MonthlyHiScore | null>(resolve => totals.push(resolve)))
 const getScoresForUser = vi.fn(() => ownScores)
@@ -18,7 +19,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   totals = []
   ownScores = new Subject()
-  leaderboard = new Leaderboard({ readHiScores, getTotalHiscoreForUser, getScoresForUser })
+  leaderboard = new Leaderboard({ bringScores, readHiScores, getTotalHiscoreForUser, getScoresForUser })
 })
 
 test('each table is read once in a visit, and a guest’s figures not at all', async () => {
@@ -68,6 +69,17 @@ test('what could not be read is no zero, and is read again when it is chosen or 
   readHiScores.mockRejectedValueOnce(dead)
   await leaderboard.select('odds')
   expect(leaderboard.board()).toBeNull()
+})
+
+test('a game that was played without a network comes into the table, which doesn’t wait for it', async () => {
+  let arrive!: (isNew: boolean) => void
+  bringScores.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)))
+  void leaderboard.enter(player('Ann'))
+  totals[0](row('Ann', 3))
+  await vi.waitFor(() => expect(leaderboard.board()).toEqual([row('total', 9)]))
+  readHiScores.mockResolvedValueOnce([row('Ann', 12)])
+  arrive(true)
+  await vi.waitFor(() => expect(leaderboard.board()).toEqual([row('Ann', 12)]))
 })
 
 test('games of a month fall into four bands, long ones into none', async () => {

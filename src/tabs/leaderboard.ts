@@ -46,7 +46,10 @@ export class Leaderboard {
   private readonly nextChance = new NextChance()
 
   constructor(
-    private readonly scoreService: Pick<ScoreService, 'readHiScores' | 'getTotalHiscoreForUser' | 'getScoresForUser'>,
+    private readonly scoreService: Pick<
+      ScoreService,
+      'bringScores' | 'readHiScores' | 'getTotalHiscoreForUser' | 'getScoresForUser'
+    >,
   ) {}
 
   enter(user: Player | null): Promise<void> {
@@ -77,8 +80,12 @@ export class Leaderboard {
     if (visit.has(segment)) return
     visit.add(segment)
     if (user && segment !== 'total') this.followScores(segment, user)
+    const read = () => Promise.all([this.readBoard(segment), user && segment === 'total' && this.readTotal(user)])
+    // The table doesn't wait for a game that was played without a network, but takes it in.
+    const isOutdated = user && this.scoreService.bringScores(user)
     try {
-      await Promise.all([this.readBoard(segment), user && segment === 'total' && this.readTotal(user)])
+      await read()
+      if (await isOutdated) await read()
     } catch (error) {
       if (visit !== this.visit) return
       visit.delete(segment)
