@@ -18,6 +18,8 @@ const FIRST_WAIT = 1000
 const LONGEST_WAIT = 30_000
 /** Refusals that don't last: the server is busy, or others on the same line watch too much. */
 const FOR_NOW = ['too-many', 'too-long']
+/** What takes longer to open is held up on its way. */
+const LONGEST_OPENING = 10_000
 /** The server says something every 20 s. */
 const LONGEST_SILENCE = 30_000
 
@@ -29,6 +31,8 @@ export class LiveQueries {
   private readonly watchers = new Map<number, Watcher>()
   private lastWatch = 0
   private socket?: WebSocket
+  /** Something has come on this line. */
+  private isHeard = false
   private wait = FIRST_WAIT
   private retry?: ReturnType<typeof setTimeout>
   private silence?: ReturnType<typeof setTimeout>
@@ -65,30 +69,47 @@ export class LiveQueries {
     address.protocol = address.protocol.replace('http', 'ws')
     const socket = new WebSocket(address)
     this.socket = socket
-    this.expectNews()
+    this.isHeard = false
+    this.expectNews(LONGEST_OPENING)
     const token = this.backend.session?.token
     socket.onopen = () => {
       this.wait = FIRST_WAIT
+      this.expectNews()
       socket.send(toWire({ token }))
       for (const watch of this.watchers.keys()) this.ask(watch)
     }
     socket.onmessage = ({ data }) => {
+      this.isHeard = true
       this.expectNews()
       this.receive(fromWire(data) as Message, token)
     }
     socket.onclose = () => {
-      if (this.socket !== socket) return
-      this.socket = undefined
-      clearTimeout(this.silence)
-      this.retry = setTimeout(() => this.connect(), this.wait)
-      this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
+      if (this.socket === socket) this.giveUp()
     }
   }
 
   /** A line can die without a word. */
-  private expectNews(): void {
+  private expectNews(patience = LONGEST_SILENCE): void {
     clearTimeout(this.silence)
-    this.silence = setTimeout(() => this.reconnect(), LONGEST_SILENCE)
+    this.silence = setTimeout(() => this.giveUp(), patience)
+  }
+
+  private giveUp(): void {
+    this.disconnect()
+    if (!this.isHeard) this.readInstead()
+    this.retry = setTimeout(() => this.connect(), this.wait)
+    this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
+  }
+
+  /** Some networks let no sockets through, but requests. There, every try brings what there is by now. */
+  private readInstead(): void {
+    for (const [watch, { query }] of this.watchers) {
+      this.backend.post<{ documents: Doc[] }>('documents/read', query).then(
+        // What has come on a line since is newer.
+        ({ documents }) => !this.isHeard && this.watchers.get(watch)?.next(documents),
+        () => undefined,
+      )
+    }
   }
 
   private disconnect(): void {
