@@ -128,3 +128,16 @@ test('on the smallest phones every card to pick is in reach, and a result moves 
     expect(await last.boundingBox()).toEqual(before)
   }
 })
+
+test('cards whose pictures got lost show themselves when the network is back', async ({ page, context }) => {
+  await page.route('**/cards/*.png', route => route.abort())
+  await page.goto('/odds-calculator')
+  const picture = button(page, 'Ace of spades').locator('img')
+  const shown = () => picture.evaluate(({ complete, naturalWidth }: HTMLImageElement) => complete && naturalWidth > 0)
+  await expect(picture).toHaveJSProperty('complete', true)
+  expect(await shown()).toBe(false)
+  await page.unrouteAll({ behavior: 'wait' })
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect.poll(shown).toBe(true)
+})
