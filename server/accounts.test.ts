@@ -117,6 +117,8 @@ test('letters go to the account’s own address, and one of them brings a new pa
   }
   expect(await send('short ')).toContain('Password too short')
   expect(await send('a new secret ')).toContain('is saved')
+  // Pressed twice.
+  expect(await send('a new secret ')).toContain('is saved')
   for (const link of links) {
     const pages = [await send('another one', link.split('=')[1]), await (await fetch(server.address + link)).text()]
     for (const page of pages) expect(page).toMatch(/has been used(?!.*<input)/s)
