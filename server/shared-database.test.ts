@@ -76,6 +76,16 @@ describe.runIf(programs).each(['read committed', 'serializable'])('two servers o
     expect(await here.documents.get(collection, 'a')).toEqual({ n: 50 })
   })
 
+  test('an account can be deleted on both at once', async () => {
+    const [here, there] = servers.map(server => server.device())
+    await here.accounts.create('dan@example.org', 'secret', 'Dan')
+    await there.accounts.signIn('dan@example.org', 'secret')
+    const session: Write = { kind: 'set', collection: 'simulatorStats/Dan/sessions', data: {} }
+    for (let n = 0; n < 10; n++) await here.documents.commit(Array(500).fill(session))
+    const ask = ({ backend }: typeof here) => backend.post('accounts/delete', {}).catch(error => error.code)
+    expect(new Set(await Promise.all([here, there].map(ask)))).toEqual(new Set([{}, 'session-ended']))
+  })
+
   test('a connection that the database ends costs no commit', async () => {
     const { accounts, documents } = servers[0].device()
     await accounts.create('cid@example.org', 'secret', 'Cid')
