@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core'
+import { ChangeDetectionStrategy, ChangeDetectorRef, Component, inject, signal, type OnInit } from '@angular/core'
 import { ActivatedRoute, type NavigationExtras } from '@angular/router'
 import type { ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
@@ -81,6 +81,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private readonly navCtrl = inject(NavController)
   private readonly alert = inject(PageAlert)
   private readonly route = inject(ActivatedRoute)
+  private readonly screen = inject(ChangeDetectorRef)
   private readonly toasts = new AdjustmentToasts(inject(ToastController))
 
   readonly setup = new SimulatorSetup(adjustment => this.toasts.queue(adjustment), inject(OwnRanges).names)
@@ -113,6 +114,8 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
 
   ionViewDidLeave(): void {
     this.isOpen.set(false)
+    // Nothing else draws a screen that is out of sight.
+    this.screen.detectChanges()
   }
 
   /** Of the built-in ranges. */
