@@ -63,6 +63,7 @@ export class PreflopStatisticsComponent {
   /** A guest who has played before is told what an account would give him. */
   protected readonly hasPlayed = PREFLOP_TOUR.shown.read()
   private readonly newestCategories = new Latest()
+  private readonly newestChart = new Latest()
   private readonly nextChance = new NextChance()
 
   constructor() {
@@ -70,7 +71,14 @@ export class PreflopStatisticsComponent {
       const [player, range] = [this.session.player, this.range()]
       if (player && this.visit() > 0) untracked(() => void this.readAggregatedPreflopMistakes(player, range))
     })
-    inject(DestroyRef).onDestroy(() => this.nextChance.drop())
+    inject(DestroyRef).onDestroy(() => this.leave())
+  }
+
+  /** The screen is left. What still loads ends with the visit. */
+  leave(): void {
+    this.newestCategories.drop()
+    this.newestChart.drop()
+    this.nextChance.drop()
   }
 
   private async readAggregatedPreflopMistakes(player: Player, range: RangeFamilyName): Promise<void> {
@@ -94,7 +102,7 @@ export class PreflopStatisticsComponent {
     const range = this.range()
     const scenarioText = spotOfPair(scenario, positionPair)!
     try {
-      const rangeTable = await this.ownRanges.tableOf(range)
+      const rangeTable = await this.newestChart.ask(() => this.ownRanges.tableOf(range))
       if (rangeTable) await this.rangeView.show({ scenarioText, range, rangeTable })
     } catch (error) {
       void this.alert.show({ header: `"${range}" could not be loaded`, message: messageOf(error), buttons: ['Ok'] })
