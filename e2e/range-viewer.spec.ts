@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Page, type Route } from '@playwright/test'
 import { HAND_LISTS, RANGE_FAMILIES } from '../src/core/range-families'
 import { remember } from './player'
 
@@ -71,7 +71,7 @@ test('an address that the page wrote itself changes nothing: a hidden villain ke
 })
 
 test('an address that the player goes back to is shown, also right after the page wrote its own', async ({ page }) => {
-  await page.goto('/range-viewer?hero=CO')
+  await page.goto('/range-viewer?scenario=open&hero=CO')
   await expect(title(page)).toHaveText('CO Open')
   // Choosing what is chosen already writes an equal address, of which the router says nothing.
   await choose(page, 'Format', 'Cash')
@@ -82,6 +82,44 @@ test('an address that the player goes back to is shown, also right after the pag
   await expect(title(page)).toHaveText('CO Open')
   await page.goForward()
   await expect(title(page)).toHaveText('BB vs BTN Open')
+})
+
+test('a player who goes elsewhere at once is not called back by the address that the page still writes', async ({
+  page,
+}) => {
+  /** Nothing counts as painted until the answer is called. */
+  const keepBusy = () =>
+    page.evaluateHandle(() => {
+      const { requestAnimationFrame } = window
+      const waiting: FrameRequestCallback[] = []
+      window.requestAnimationFrame = callback => waiting.push(callback)
+      return () => {
+        window.requestAnimationFrame = requestAnimationFrame
+        for (const callback of waiting) requestAnimationFrame(callback)
+        return new Promise(done => requestAnimationFrame(() => setTimeout(done)))
+      }
+    })
+  // On a slow line the code of another screen comes when it is opened.
+  await page.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { effectiveType: '3g' } }))
+  await page.goto('/range-viewer?scenario=open&hero=CO')
+  await expect(title(page)).toHaveText('CO Open')
+
+  let paint = await keepBusy()
+  await choose(page, 'Hero', 'BTN')
+  await goTo(page, '/range-viewer?scenario=vs-raise&hero=BB&villain=BTN')
+  await expect(title(page)).toHaveText('BB vs BTN Open')
+  await paint.evaluate(paint => paint())
+  expect(query(page)).toBe('scenario=vs-raise&hero=BB&villain=BTN')
+
+  paint = await keepBusy()
+  await choose(page, 'Villain', 'CO')
+  const code = new Promise<Route>(resolve => void page.route('**/chunk-*.js', resolve, { times: 1 }))
+  await page.getByText('Your Ranges').click()
+  await page.getByRole('button', { name: 'Log in' }).click()
+  const underWay = await code
+  await paint.evaluate(paint => paint())
+  await underWay.continue()
+  await expect(page).toHaveURL('/account/signup')
 })
 
 test('after a quick run of choices title, chart and address show the last', async ({ page }) => {

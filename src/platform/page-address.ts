@@ -12,22 +12,29 @@ export class PageAddress {
   private readonly router = inject(Router)
   private readonly route = inject(ActivatedRoute)
   private readonly destroyed = inject(DestroyRef)
+  /** Still to be written. */
+  private newest?: Params
 
   /** Reads the address at the start, and when the player goes back or edits it. */
   follow(read: (query: ParamMap) => void): void {
     const reading = this.route.queryParamMap.subscribe(query => {
-      if (this.router.currentNavigation()?.extras.info !== WRITTEN_BY_PAGE) read(query)
+      if (this.router.currentNavigation()?.extras.info === WRITTEN_BY_PAGE) return
+      // What the page showed before counts no longer.
+      this.newest = undefined
+      read(query)
     })
     this.destroyed.onDestroy(() => reading.unsubscribe())
   }
 
   /** Once the page shows what it says: nobody waits for an address. */
   write(queryParams: Params): void {
-    void painted().then(() => this.writeNow(queryParams))
+    this.newest = queryParams
+    void painted().then(() => queryParams === this.newest && this.writeNow(queryParams))
   }
 
-  /** What comes late must not call a player back who has left. */
+  /** What comes late must not call a player back who has left, or is about to. */
   private writeNow(queryParams: Params): void {
+    if (this.router.currentNavigation()) return
     const own = this.router.createUrlTree([], { relativeTo: this.route })
     if (pageOf(this.router.url) !== pageOf(own.toString())) return
     void this.router.navigate([], { relativeTo: this.route, queryParams, replaceUrl: true, info: WRITTEN_BY_PAGE })
