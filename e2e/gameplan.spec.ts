@@ -34,3 +34,14 @@ test('the gameplan opens from the settings, tells about a cell, and goes back to
   await panel(page).getByRole('button', { name: 'Close' }).click()
   await expect(panel(page)).toHaveCount(0)
 })
+
+test('a gameplan that is open goes with its screen, and so does a menu', async ({ page }) => {
+  await page.goto('/lobby')
+  await page.getByRole('button', { name: 'Poker Simulator' }).click()
+  await page.getByRole('button', { name: 'View Postflop Gameplan' }).click()
+  await page.locator('ion-select').click()
+  await expect(page.locator('ion-popover')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('heading', { name: 'Exercises' })).toBeVisible()
+  await expect(page.locator('ion-popover, ion-modal')).toHaveCount(0)
+})

@@ -34,12 +34,11 @@ const isNavigationEnd = (event: Event) => event instanceof NavigationEnd
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [IonApp, IonRouterOutlet, ScreenOnItsWayComponent],
   template: `
-    <ion-app><ion-router-outlet (activate)="clearStart()" (deactivate)="ignoreSecondTap()" /></ion-app>
+    <ion-app><ion-router-outlet (activate)="clearStart()" (deactivate)="endScreen()" /></ion-app>
     <app-screen-on-its-way />
   `,
 })
 export class AppComponent {
-  protected readonly ignoreSecondTap = ignoreSecondTap
   private readonly platform = inject(Platform)
   private readonly router = inject(Router)
   private readonly location = inject(Location)
@@ -68,6 +67,13 @@ export class AppComponent {
   /** The spinner lies below the screens. It goes when the first one has covered it. */
   protected clearStart(): void {
     document.querySelector('.starting')?.remove()
+  }
+
+  /** A menu or a sheet that is still open goes with its screen. */
+  protected endScreen(): void {
+    ignoreSecondTap()
+    const open = document.querySelectorAll<HTMLIonPopoverElement | HTMLIonModalElement>('ion-popover, .show-modal')
+    for (const overlay of open) void overlay.dismiss()
   }
 
   private async init(): Promise<void> {
