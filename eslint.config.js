@@ -52,6 +52,20 @@ export default tseslint.config(
       '@typescript-eslint/switch-exhaustiveness-check': ['error', { considerDefaultExhaustiveForUnions: true }],
     },
   },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'CallExpression[callee.property.name=/^to(Sorted|Reversed|Spliced)$/], CallExpression[callee.property.name="with"][arguments.length=2]',
+          message: 'Chrome 109, the last one for Windows 7 and 8, has no such method of lists.',
+        },
+      ],
+    },
+  },
   { files: ['**/*.html'], extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility] },
   ...FLOORS.map((floor, level) => mayNotImport(floor, [...FLOORS.slice(level + 1), ...SCREENS, 'app'])),
   ...SCREENS.map(screen => mayNotImport(screen, [...SCREENS.filter(other => other !== screen), 'app'])),

@@ -49,7 +49,7 @@ export function describeStreet({ street, actions }: StreetRecord): string[] {
 
 /** What came before the street on the table. It stands from the street's last card to the hero's first answer. */
 export function streetInfoLines(hand: Hand, moment: Moment): string[] {
-  const [current, before] = seenStreets(hand, moment).toReversed()
+  const [current, before] = seenStreets(hand, moment).reverse()
   if (!before || moment.result || moment.cards < BOARD_CARDS[moment.street]) return []
   if (current.actions.some(isHero)) return []
   const isFirst = before.street === 'preflop'

@@ -58,7 +58,7 @@ function turnStory(inPosition: boolean): Story {
     [Villain, 'Opponent checked turn with all his range.'],
     [Hero, 'You checked turn.'],
   ] as const
-  const order = inPosition ? told : told.toReversed()
+  const order = inPosition ? told : [...told].reverse()
   return {
     lines: order.map(([, line]) => line),
     actions: order.map(([actor], place) => [actor, Check, 2 * place] as const),

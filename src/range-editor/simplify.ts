@@ -67,7 +67,7 @@ export function simplify({ raise, call }: Actions, reaching?: HandWeights): Acti
     .sort((one, other) => other.raised + other.called - (one.raised + one.called))
 
   for (const hand of foldedToo) {
-    const [best] = hand.options.toSorted((one, other) => distance([hand, one]) - distance([hand, other]))
+    const [best] = [...hand.options].sort((one, other) => distance([hand, one]) - distance([hand, other]))
     apply([hand, best])
   }
   for (let round = 0; round < MOST_ROUNDS && distance() >= CLOSE_ENOUGH; round++) {

@@ -34,7 +34,7 @@ export class OwnCollection {
 
   static read(name: string, stored: readonly Doc<UserRangeDoc>[]): OwnCollection {
     // Of two documents for one range the one with today's name counts.
-    const oldestFirst = stored.toSorted((one, other) => Number(isToday(one)) - Number(isToday(other)))
+    const oldestFirst = [...stored].sort((one, other) => Number(isToday(one)) - Number(isToday(other)))
     const byKey = <T>(valueOf: (document: Doc<UserRangeDoc>) => T) =>
       Object.fromEntries(oldestFirst.map(document => [todaysKey(document.id), valueOf(document)]))
     return new OwnCollection(

@@ -61,7 +61,7 @@ export function spotChart({ scenario, positionPair }: RecommendedSpot, table: Ra
 
 const CORNER_SIZES = [12, 15, 18]
 
-const byCount = (mistakes: readonly HandDeviation[]) => mistakes.toSorted((one, other) => other.count - one.count)
+const byCount = (mistakes: readonly HandDeviation[]) => [...mistakes].sort((one, other) => other.count - one.count)
 
 /** Marks the hands that were misplayed, by what was done with them most often. */
 export function mistakeCorners(mistakes: readonly HandDeviation[]): Corners | undefined {

@@ -34,7 +34,7 @@ export interface GuidedHand {
 const MOST = 5
 const GOOD_ENOUGH = 0.95
 
-const mostFrequentFirst = (hands: readonly HandDeviation[]) => hands.toSorted((one, other) => other.count - one.count)
+const mostFrequentFirst = (hands: readonly HandDeviation[]) => [...hands].sort((one, other) => other.count - one.count)
 
 function spotOf({ scenario, positionPair }: HandDeviation): PreflopSpot {
   const [hero, opponent] = [getPlayerPosition(positionPair), getVillainPosition(positionPair)]
@@ -67,7 +67,7 @@ export async function loadTroubleSpots(
   )
   return found
     .flat()
-    .toSorted((one, other) => other.score - one.score)
+    .sort((one, other) => other.score - one.score)
     .slice(0, MOST)
 }
 

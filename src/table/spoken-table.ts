@@ -8,7 +8,7 @@ export function spokenTable({ seats, board, pot = '', lines = [] }: PokerTable):
   const open = seats.map(({ label, cards }) => [label, cardsIn(cards)])
   const facts = [...open, ['Board', cardsIn(board)], ['Pot', pot]].filter(([, fact]) => fact)
   const bets = seats.filter(({ streetBet }) => streetBet)
-  const [highest] = bets.toSorted((one, other) => other.streetBet! - one.streetBet!)
+  const [highest] = bets.sort((one, other) => other.streetBet! - one.streetBet!)
   const bet = highest ? [`${highest.label} bet ${showChips(highest.streetBet!)}.`] : []
   return [...facts.map(([name, fact]) => `${name}: ${fact}.`), ...lines, ...bet].join(' ')
 }

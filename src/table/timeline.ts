@@ -23,7 +23,7 @@ export class Timeline {
   /** `at` counts in milliseconds from now. What is due at once is shown before this returns. */
   play<F extends { at: number }>(frames: readonly F[], show: (frame: F) => void): void {
     if (this.over) return
-    const left = frames.toSorted((a, b) => a.at - b.at)
+    const left = [...frames].sort((a, b) => a.at - b.at)
     const last = left.at(-1)
     if (!last) return
     const script: Script = {

@@ -1,7 +1,7 @@
 import type { Choice, LessonScene, Moment, Remark, Script } from './lesson'
 import { atRest, changeTable, type LessonTable, type TableChange } from './lesson-table'
 
-const inOrder = (script: Script = []): Script => script.toSorted((a, b) => a.at - b.at)
+const inOrder = (script: Script = []): Script => [...script].sort((a, b) => a.at - b.at)
 
 const after = (table: LessonTable, moments: readonly Moment[]): LessonTable =>
   moments.reduce((now, moment) => (moment.table ? changeTable(now, moment.table) : now), table)
