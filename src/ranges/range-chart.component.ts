@@ -77,7 +77,8 @@ export class RangeChartComponent {
   }
 
   protected tap({ target }: Event): void {
-    const hand = ALL_HANDS[this.cells.indexOf(target as HTMLButtonElement)]
+    // A browser that translates puts an element of its own around the hand's name.
+    const hand = ALL_HANDS[this.cells.findIndex(cell => cell.contains(target as Node))]
     if (hand) this.tapped.emit(hand)
   }
 
