@@ -70,7 +70,9 @@ export class RangeChartComponent {
     this.cells = [...cells.querySelectorAll('button')]
     this.cells[0].tabIndex = 0
 
-    this.follow((cell, hand) => (cell.ariaLabel = spokenCell(hand, this.chart().cells[hand]!, this.rest())))
+    this.follow((cell, hand) =>
+      cell.setAttribute('aria-label', spokenCell(hand, this.chart().cells[hand]!, this.rest())),
+    )
     this.follow(cell => (cell.disabled = !this.tappable()))
     this.follow((cell, hand) => cell.classList.toggle('marked', hand === this.marked()))
     this.follow((cell, hand) => drawCorner(cell, this.corners(), hand))

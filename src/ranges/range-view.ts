@@ -24,7 +24,7 @@ export class RangeView {
 
   constructor() {
     this.dialog.className = 'range-modal'
-    this.dialog.ariaLabel = 'Range'
+    this.dialog.setAttribute('aria-label', 'Range')
     this.dialog.addEventListener('click', ({ target }) => target === this.dialog && this.close())
     this.dialog.addEventListener('close', () => this.settle())
     const making = setTimeout(() => (this.page ??= this.make()), MAKING)

@@ -38,7 +38,7 @@ const link = links.find(link => tableOf(link) === tableOf(location)) ?? links[0]
 const table = await (await fetch(`../assets/preflopRanges/${tableOf(link)}.json`)).json()
 
 document.querySelector('h1').textContent = `Preflop ranges: ${link.textContent}`
-link.ariaCurrent = 'page'
+link.setAttribute('aria-current', 'page')
 document.querySelector('#print').onclick = () => print()
 document
   .querySelector('main')
