@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { MONTHLY } from './access'
 import type { Database } from './database'
 import { DOCUMENTS_OF_PLAYER, lockPlayerOf } from './players'
 import { sessionEnded } from './refusal'
@@ -12,7 +13,8 @@ const PORTION = 300
  * goes on. Answers the collections that have changed.
  */
 export async function deleteAccount(database: Database, token: string | undefined): Promise<string[]> {
-  const collections = new Set<string>()
+  // Everybody may look at the boards, and another request that deletes him may have taken him off them.
+  const collections = new Set(MONTHLY)
   let isGone = false
   while (!isGone) {
     isGone = await database.transaction(async sql => {

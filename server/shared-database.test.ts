@@ -4,7 +4,7 @@ import { chownSync, existsSync, mkdtempSync, readdirSync, rmSync } from 'node:fs
 import { tmpdir } from 'node:os'
 import { delimiter, join } from 'node:path'
 import pg from 'pg'
-import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import { TestServer } from '../tools/testing/server'
 import { increment, type Write } from '../src/platform/documents'
 
@@ -76,14 +76,20 @@ describe.runIf(programs).each(['read committed', 'serializable'])('two servers o
     expect(await here.documents.get(collection, 'a')).toEqual({ n: 50 })
   })
 
-  test('an account can be deleted on both at once', async () => {
+  test('an account can be deleted on both at once, and leaves the boards that others look at', async () => {
     const [here, there] = servers.map(server => server.device())
     await here.accounts.create('dan@example.org', 'secret', 'Dan')
     await there.accounts.signIn('dan@example.org', 'secret')
+    const collection = 'totalMonthlyHiScore'
+    let shown = 0
+    servers[1].device().documents.watch({ collection }, ({ length }) => (shown = length))
+    await here.documents.commit([{ kind: 'set', collection, id: 'Dan', data: { userName: 'Dan', totalScore: 5 } }])
+    await vi.waitUntil(() => shown === 1, 60_000)
     const session: Write = { kind: 'set', collection: 'simulatorStats/Dan/sessions', data: {} }
     for (let n = 0; n < 10; n++) await here.documents.commit(Array(500).fill(session))
     const ask = ({ backend }: typeof here) => backend.post('accounts/delete', {}).catch(error => error.code)
     expect(new Set(await Promise.all([here, there].map(ask)))).toEqual(new Set([{}, 'session-ended']))
+    await vi.waitUntil(() => shown === 0, 60_000)
   })
 
   test('a connection that the database ends costs no commit', async () => {
