@@ -190,7 +190,8 @@ export function serveApi(server: FastifyInstance, backend: Backend): void {
         return newPasswordSaved()
       } catch (error) {
         if (!(error instanceof Refusal)) throw error
-        return reply.code(error.status).send(await askForPassword(token, error.message))
+        reply.code(error.status)
+        return askForPassword(token, error.message)
       }
     }),
   )
