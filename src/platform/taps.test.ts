@@ -2,10 +2,12 @@ import { expect, test, vi } from 'vitest'
 
 const page = new EventTarget()
 vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
-const { isSecondTap } = await import('./taps')
+const { dropSecondTap } = await import('./taps')
 
 const happen = (type: string, event: Partial<PointerEvent>) =>
-  page.dispatchEvent(Object.defineProperties(new Event(type), Object.getOwnPropertyDescriptors(event)))
+  page.dispatchEvent(
+    Object.defineProperties(new Event(type, { cancelable: true }), Object.getOwnPropertyDescriptors(event)),
+  )
 
 /** Where and when (in ms), with the mouse's count of its clicks. */
 type Tap = [timeStamp: number, clientX: number, count?: number]
@@ -14,9 +16,10 @@ function press([timeStamp, clientX, count]: Tap): void {
   happen('pointerdown', { pointerType: count ? 'mouse' : 'touch', timeStamp, clientX, clientY: 0 })
 }
 
-function click(detail = 1): boolean {
-  happen('click', { detail })
-  return isSecondTap()
+/** Whether it was dropped where a second tap is. */
+function click(detail?: number): boolean {
+  page.addEventListener('click', dropSecondTap as EventListener, { once: true })
+  return !happen('click', { detail })
 }
 
 test.each<[string, Tap, Tap, boolean]>([
@@ -40,4 +43,21 @@ test('the first tap counts, however late a busy phone gets to it', () => {
   press([2000, 100])
   press([2200, 100])
   expect(click()).toBe(false)
+})
+
+test('who taps on and on in one place is heard again and again', () => {
+  const dropped = [0, 125, 250, 375, 500, 625].map(time => {
+    press([3000 + time, 100])
+    return click()
+  })
+  expect(dropped).toEqual([false, true, true, false, true, true])
+})
+
+test('what comes only after the second tap is safe from the third', () => {
+  press([4000, 100])
+  click()
+  press([4200, 100])
+  happen('click', {})
+  press([4400, 100])
+  expect(click()).toBe(true)
 })
