@@ -13,9 +13,9 @@ import type { Villain } from './villain'
 /** What the hand needs of the screen that shows it. */
 export interface Stage {
   playSound(name: SoundName): void
-  /** `wasDealt` when the player has watched the table play up to the question. */
+  /** `wasDealt` when the player has watched the table play up to there. */
   answersOpened(wasDealt: boolean): void
-  handDone(): void
+  handDone(wasDealt: boolean): void
 }
 
 /** One hand on the screen: how much of it is seen, and what the player can do now. Everything pending dies with it. */
@@ -76,7 +76,7 @@ export class Round {
   /** Leaves the decision open and goes on to the next street. There is none before the flop, and none after the last. */
   skip(): void {
     const { street } = this.moment
-    if (street === 'preflop' || street === this.hand.streetOrder.at(-1)) return this.stage.handDone()
+    if (street === 'preflop' || street === this.hand.streetOrder.at(-1)) return this.stage.handDone(false)
     this.answersOpen.set(false)
     this.hand = skipStreet(this.hand, this.villain)
     this.play(afterSkip(this.hand, this.moment, this.step))
@@ -107,7 +107,8 @@ export class Round {
     this.isOver.set(this.showNextButton() || moment.villainCards)
 
     if (sound) this.stage.playSound(sound)
-    if (opens === 'answers') this.stage.answersOpened(at > 0 && this.step > 0)
-    if (opens === 'next hand') this.stage.handDone()
+    const wasDealt = at > 0 && this.step > 0
+    if (opens === 'answers') this.stage.answersOpened(wasDealt)
+    if (opens === 'next hand') this.stage.handDone(wasDealt)
   }
 }

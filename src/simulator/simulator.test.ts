@@ -500,7 +500,7 @@ test('a session is reported with its start and its end, and the first and the te
   const { simulator, events, log, answer } = open(PREFLOP, LJ_OPENS)
   for (let hands = 0; hands < 12; hands++) {
     await answer(true)
-    await vi.advanceTimersByTimeAsync(1100)
+    await vi.advanceTimersByTimeAsync(1400)
   }
   simulator.end()
   expect(log.slice(-2)).toEqual(['confetti', 'fanfare'])
@@ -533,6 +533,9 @@ describe('what a player’s session leaves behind', () => {
     await closeView()
     await answer(true)
     await vi.advanceTimersByTimeAsync(1100)
+    // As the next hand comes, nobody has seen it yet.
+    await answer(false)
+    await vi.advanceTimersByTimeAsync(300)
     await answer(true)
     expect(answers).toEqual(['Unopened pot, LJ: false', 'Unopened pot, LJ: true'])
 
