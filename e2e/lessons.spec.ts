@@ -1,5 +1,5 @@
 import { expect, test, type Locator, type Page } from '@playwright/test'
-import { press } from './player'
+import { doubleTap, press } from './player'
 
 const title = (page: Page) => page.locator('app-lesson h1')
 
@@ -59,7 +59,7 @@ test('by keyboard alone, on a laptop: a hand is turned over, a question answered
     await enter('Continue')
     await expect(title(page)).toHaveText(scene)
   }
-  await enter('AA', 1000)
+  await enter('AA', 1200)
   await expect(title(page)).toHaveText('Suited or Offsuit')
   await enter('Continue')
   await enter('About 30%')
@@ -70,6 +70,12 @@ test('by keyboard alone, on a laptop: a hand is turned over, a question answered
   await expect(page.getByText('more wins in 100 hands')).toBeVisible()
   await enter('Continue')
   await expect(title(page)).toHaveText('Broadway Cards')
+})
+
+test('a double tap on "Continue" passes over no scene', async ({ page }) => {
+  await page.goto('/bankroll')
+  await doubleTap(page.getByRole('button', { name: 'Continue' }), 'app-control-card')
+  await expect(title(page)).toHaveText('What Is a Bankroll?')
 })
 
 test('held sideways, a small phone leads back from a question that stands alone', async ({ page }) => {

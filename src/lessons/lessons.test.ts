@@ -197,6 +197,10 @@ test.each([
   const { player } = open(lesson, 'quick-fire-2')
   const { correct, options } = player.currentScene().quiz!
   const shown = player.shown()
+  // The last tap on the question before comes too late.
+  player.onQuizAnswer((correct + 1) % options.length)
+  expect(shown.selectedAnswer()).toBeUndefined()
+  wait(300)
   player.onQuizAnswer((correct + 1) % options.length)
   wait(300)
   player.onQuizAnswer(correct)

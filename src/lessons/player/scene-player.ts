@@ -1,7 +1,9 @@
 import { computed, signal, type WritableSignal } from '@angular/core'
+import { ignoreSecondTap } from '../../platform/taps'
 import type { SoundName } from '../../services/sounds'
 import type { PokerTable } from '../../table/poker-table'
 import { Timeline } from '../../table/timeline'
+import { JUST_ASKED } from '../../training/answering'
 import { numberInRound, type Lesson } from './lesson'
 import { changeTable, drawTable } from './lesson-table'
 import { Round } from './round'
@@ -74,6 +76,8 @@ export class ScenePlayer {
   private readonly result = signal<{ title?: string; text: string } | undefined>(undefined)
   private screen = new Timeline()
   private locked = false
+  /** When a scene last came by itself. */
+  private cameAt = -Infinity
 
   constructor(
     readonly lesson: Lesson,
@@ -96,7 +100,14 @@ export class ScenePlayer {
     this.walk.stop()
   }
 
+  /** What is pressed now was still meant for the scene before. */
+  private get hasJustCome(): boolean {
+    return performance.now() - this.cameAt < JUST_ASKED
+  }
+
   onContinue(): void {
+    if (this.hasJustCome) return
+    ignoreSecondTap()
     const shown = this.shown()
     if (!shown.acting() && !shown.goOn()) this.nextScene()
   }
@@ -116,6 +127,7 @@ export class ScenePlayer {
   }
 
   onQuizAnswer(option: number): void {
+    if (this.hasJustCome) return
     const shown = this.shown()
     const right = shown.answer(option)
     if (right !== undefined) this.round().count(shown.scene.id, right)
@@ -157,7 +169,11 @@ export class ScenePlayer {
   }
 
   private createScene(index: number): ShownScene {
-    const effects = { ...this.surroundings, nextScene: () => this.nextScene() }
+    const nextScene = () => {
+      this.cameAt = performance.now()
+      this.nextScene()
+    }
+    const effects = { ...this.surroundings, nextScene }
     return new ShownScene(this.lesson.scenes[index], this.lesson, effects, this.screen)
   }
 
