@@ -7,6 +7,12 @@ const returning = (page: Page) => remember(page, { genericTourShown: 'yes', simu
 
 const boardCards = (page: Page) => page.locator('.communityCards img')
 
+test('the first steps show the time that they speak of, though nothing is asked yet', async ({ page }) => {
+  await page.goto('/postflop-trainer')
+  await expect(page.getByText('This bar is the time left')).toBeVisible()
+  await expect(page.getByLabel('Time left')).toBeVisible()
+})
+
 test('a strong hand is judged too weak on every street, and right when it comes back', async ({ page }) => {
   await returning(page)
   // The four equities of a hand are its last bytes, and those of all hands lie behind each other.
