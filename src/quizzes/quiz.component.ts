@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core'
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core'
+import { dropSecondTap } from '../platform/taps'
 import { GameScreenComponent } from '../training/game-screen.component'
 import type { Quiz } from './quiz'
 
@@ -13,4 +14,10 @@ import type { Quiz } from './quiz'
 })
 export class QuizComponent<Answer> {
   readonly quiz = input.required<Quiz<Answer>>()
+
+  constructor() {
+    // A hand on the table can be an answer, too.
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef)
+    nativeElement.addEventListener('click', dropSecondTap, { capture: true })
+  }
 }
