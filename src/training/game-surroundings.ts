@@ -1,4 +1,4 @@
-import { inject } from '@angular/core'
+import { ElementRef, inject } from '@angular/core'
 import { AlertController } from '@ionic/angular/alert-controller'
 import { confetti } from '../platform/confetti'
 import { painted } from '../platform/painted'
@@ -6,6 +6,7 @@ import { Levels } from '../services/levels'
 import { PlayerSession } from '../services/player-session'
 import { ScoreService, type MonthlyHiScore, type ScoreGame } from '../services/score.service'
 import { playSound, type SoundName } from '../services/sounds'
+import { cardsShown } from '../table/card-pictures'
 import { GameAlerts } from './game-alerts'
 import { closeHighscorePopup, showHighscorePopup } from './highscore-popup'
 import { askForReview } from './review-prompt'
@@ -24,6 +25,8 @@ export interface GameSurroundings {
   fireConfetti(): void
   /** Goes on once what has changed is on the screen. */
   whenPainted(goOn: () => void): void
+  /** Goes on once the player sees the cards of the question. */
+  whenCardsShow(goOn: () => void): void
   showHighscorePopup(): void
   closeHighscorePopup(): void
   askForReview(): void
@@ -32,6 +35,7 @@ export interface GameSurroundings {
 /** For a field of a page: it injects. */
 export function gameSurroundings() {
   const scoreService = inject(ScoreService)
+  const { nativeElement: screen } = inject<ElementRef<HTMLElement>>(ElementRef)
   return {
     session: inject(PlayerSession),
     levels: inject(Levels),
@@ -44,6 +48,7 @@ export function gameSurroundings() {
     playSound,
     fireConfetti: confetti,
     whenPainted: goOn => void painted().then(goOn),
+    whenCardsShow: goOn => void cardsShown(screen).then(goOn),
     showHighscorePopup,
     closeHighscorePopup,
     askForReview,

@@ -43,6 +43,7 @@ export function createSurroundings(player: Player | null = null) {
     playSound: name => log.push(name),
     fireConfetti: () => log.push('confetti'),
     whenPainted: goOn => goOn(),
+    whenCardsShow: goOn => goOn(),
     showHighscorePopup: () => log.push('notice'),
     closeHighscorePopup: () => undefined,
     askForReview: () => log.push('review'),
