@@ -27,6 +27,7 @@ export class Overlays {
   private readonly notice: Overlay<ToastOptions>
   private readonly question: Overlay<ToastOptions>
   private readonly spinner: Overlay<LoadingOptions>
+  private isLeft = false
 
   constructor(
     private readonly alert: PageAlert,
@@ -38,7 +39,12 @@ export class Overlays {
     this.spinner = new Overlay(loading)
   }
 
+  enter(): void {
+    this.isLeft = false
+  }
+
   leave(): void {
+    this.isLeft = true
     this.notice.close()
     this.closeQuestion()
     this.spinner.close()
@@ -124,7 +130,7 @@ export class Overlays {
   }
 
   private notify(options: ToastOptions): void {
-    void this.notice.open({ position: 'top', ...options })
+    if (!this.isLeft) void this.notice.open({ position: 'top', ...options })
   }
 
   /** What the player has given, or nothing when he cancels. No earlier notice covers the question. */

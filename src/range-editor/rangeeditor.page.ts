@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common'
 import { ChangeDetectionStrategy, Component, computed, inject, signal, type OnInit } from '@angular/core'
 import { ActivatedRoute, type ParamMap } from '@angular/router'
-import type { ViewWillLeave } from '@ionic/angular/common'
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonBackButton } from '@ionic/angular/ion-back-button'
 import { IonButton } from '@ionic/angular/ion-button'
 import { IonContent } from '@ionic/angular/ion-content'
@@ -93,7 +93,7 @@ addIcons({ chevronBackOutline, chevronDownOutline, chevronUpOutline, information
   templateUrl: './rangeeditor.page.html',
   styleUrl: './rangeeditor.page.css',
 })
-export class RangeeditorPage implements OnInit, ViewWillLeave {
+export class RangeeditorPage implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly address = new PageAddress()
   private readonly route = inject(ActivatedRoute)
   private readonly navigation = inject(NavController)
@@ -140,6 +140,10 @@ export class RangeeditorPage implements OnInit, ViewWillLeave {
     this.address.follow(query => this.applyQueryParams(query))
     if (this.route.snapshot.queryParamMap.keys.length === 0) this.show(context => context.segmentChanged('tavrun'))
     this.session.trackOpened()
+  }
+
+  ionViewWillEnter(): void {
+    this.overlays.enter()
   }
 
   ionViewWillLeave(): void {
