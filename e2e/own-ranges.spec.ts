@@ -147,6 +147,7 @@ test('own ranges come to the odds calculator as soon as the server can be reache
   await press(page, 'Create collection')
   await create(page, 'Mine', 'Cash - 100 bb Simple')
   await expect(page.getByText('created successfully!')).toBeVisible()
+  await expect(page.locator('ion-alert, ion-loading')).toHaveCount(0)
   // The message lies over this choice, and takes no taps that are meant for it.
   await page.getByText('Built-in').click({ force: true })
   await expect(page.getByRole('button', { name: 'Delete' })).toBeHidden()

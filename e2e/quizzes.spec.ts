@@ -187,11 +187,14 @@ test('odds: asked as odds, explained in an article', async ({ page }) => {
   const answers = page.locator('app-game-footer ion-button')
   await expect(answers.first()).toHaveText(/^ *[\d.]+:\d+ *$/)
 
-  const mistake = page.getByText('Pot odds =')
-  for (let tries = 0; tries < 20 && !(await mistake.isVisible()); tries++) {
-    await answers.nth(tries % 3).click()
-    await page.waitForTimeout(50)
+  // An answer counts at once. If it is wrong, its explanation comes a little later.
+  const counts = page.locator('app-game-footer .counts span')
+  while (/0/.test((await counts.last().textContent())!)) {
+    const before = await counts.allTextContents()
+    await answers.first().click()
+    await expect(counts).not.toHaveText(before)
   }
+  await expect(page.getByText('Pot odds =')).toBeVisible()
   const tutorial = page.waitForEvent('popup')
   await press(page, 'Tutorial')
   await expect((await tutorial).getByRole('heading', { name: 'Pot odds' })).toBeVisible()
