@@ -1,4 +1,5 @@
 // In the app's frame, a button that leads into the app is the app's to follow: a phone app has no address for it.
+// The page waits for this script: a button that is there before would open the app anew, without the hand that was played.
 if (parent !== window) {
   addEventListener('click', event => {
     const button = event.target.closest('.into-app')

@@ -20,7 +20,7 @@ const page = ({ title, description, body }: Page) => `<!doctype html>
     <link rel="icon" type="image/png" href="../assets/images/icon.png">
     <link rel="stylesheet" href="../look/tokens.css">
     <link rel="stylesheet" href="../page.css">
-    <script src="../into-app.js" defer></script>
+    <script src="../into-app.js"></script>
   </head>
   <body>
     <h1>${escapeText(title)}</h1>
