@@ -94,8 +94,7 @@ test('the lobby shows every exercise with the player’s level, the tools and th
   }
   for (const picture of await page.locator('app-tab1 img:visible').all()) {
     await picture.scrollIntoViewIfNeeded()
-    await expect(picture).toHaveJSProperty('complete', true)
-    expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+    await expect(picture).not.toHaveJSProperty('naturalWidth', 0)
   }
 })
 
@@ -301,6 +300,7 @@ test('who goes on while the server is asked for a lost screen is not called back
   // The next answer comes after that one. A new page would take its place.
   await page.evaluate(() => fetch('/release-notes'))
   await expect(page).toHaveURL('/tutorials')
+  await page.unrouteAll({ behavior: 'wait' })
 })
 
 test('when not even the lobby’s code arrives, the player can try again', async ({ page }) => {
@@ -320,13 +320,17 @@ test('the lobby is light: less than 160 kB of code in a few files, and nothing o
   await page.goto('/')
   await page.getByRole('button', { name: 'Poker Simulator' }).click({ trial: true })
   // What comes after its first picture is for the next screens.
-  const code = await page.evaluate(() => {
+  const loaded = await page.waitForFunction(() => {
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    const picture = files.find(({ name }) => name.endsWith('logo.png'))!
-    return files
-      .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < picture.startTime)
-      .map(({ transferSize }) => transferSize)
+    const picture = files.find(({ name }) => name.endsWith('logo.png'))
+    return (
+      picture &&
+      files
+        .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < picture.startTime)
+        .map(({ transferSize }) => transferSize)
+    )
   })
+  const code = (await loaded.jsonValue())!
   const size = code.reduce((sum, bytes) => sum + bytes, 0)
   expect(size).toBeGreaterThan(100_000)
   expect(size).toBeLessThan(160_000)
