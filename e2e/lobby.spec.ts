@@ -93,7 +93,8 @@ test('the lobby shows every exercise with the player’s level, the tools and th
     await expect(page.getByRole('button', { name })).toBeVisible()
   }
   for (const picture of await page.locator('app-tab1 img:visible').all()) {
-    await picture.scrollIntoViewIfNeeded()
+    // Those of tutorials are made when they come into sight.
+    await picture.evaluate(image => image.scrollIntoView())
     await expect(picture).not.toHaveJSProperty('naturalWidth', 0)
   }
 })

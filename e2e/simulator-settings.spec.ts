@@ -39,7 +39,7 @@ test('from the lobby to a game as the player wants it, and back with everything 
   await page.getByRole('button', { name: 'Start Training' }).click()
   await expect(page).toHaveURL('/poker-simulator')
   await expect(toast).toHaveCount(0)
-  await expect(page.getByRole('button', { name: 'RAISE' })).toBeEnabled()
+  await expect(page.getByRole('button', { name: 'Raise', exact: true })).toBeEnabled()
 
   await page.getByRole('button', { name: 'Back' }).click()
   await page.getByRole('button', { name: 'Settings' }).click()
