@@ -96,6 +96,7 @@ test('the lobby shows every exercise with the player’s level, the tools and th
     // Those of tutorials are made when they come into sight.
     await picture.evaluate(image => image.scrollIntoView())
     await expect(picture).not.toHaveJSProperty('naturalWidth', 0)
+    await expect(picture).toHaveJSProperty('complete', true)
   }
 })
 
@@ -321,17 +322,16 @@ test('the lobby is light: less than 160 kB of code in a few files, and nothing o
   await page.goto('/')
   await page.getByRole('button', { name: 'Poker Simulator' }).click({ trial: true })
   // What comes after its first picture is for the next screens.
-  const loaded = await page.waitForFunction(() => {
+  await page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.endsWith('logo.png')),
+  )
+  const code = await page.evaluate(() => {
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    const picture = files.find(({ name }) => name.endsWith('logo.png'))
-    return (
-      picture &&
-      files
-        .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < picture.startTime)
-        .map(({ transferSize }) => transferSize)
-    )
+    const picture = files.find(({ name }) => name.endsWith('logo.png'))!
+    return files
+      .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < picture.startTime)
+      .map(({ transferSize }) => transferSize)
   })
-  const code = (await loaded.jsonValue())!
   const size = code.reduce((sum, bytes) => sum + bytes, 0)
   expect(size).toBeGreaterThan(100_000)
   expect(size).toBeLessThan(160_000)
