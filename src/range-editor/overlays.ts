@@ -27,7 +27,6 @@ export class Overlays {
   private readonly notice: Overlay<ToastOptions>
   private readonly question: Overlay<ToastOptions>
   private readonly spinner: Overlay<LoadingOptions>
-  private isLeft = false
 
   constructor(
     private readonly alert: PageAlert,
@@ -40,12 +39,11 @@ export class Overlays {
   }
 
   enter(): void {
-    this.isLeft = false
+    this.notice.enter()
   }
 
   leave(): void {
-    this.isLeft = true
-    this.notice.close()
+    this.notice.leave()
     this.closeQuestion()
     this.spinner.close()
   }
@@ -130,7 +128,7 @@ export class Overlays {
   }
 
   private notify(options: ToastOptions): void {
-    if (!this.isLeft) void this.notice.open({ position: 'top', ...options })
+    void this.notice.open({ position: 'top', ...options })
   }
 
   /** What the player has given, or nothing when he cancels. No earlier notice covers the question. */
