@@ -1,5 +1,3 @@
-export type Suit = 'c' | 'd' | 'h' | 's'
-
 /** A suit letter and the rank 1 to 13, the ace as 1: "h1", "s13". */
 export type CardId = string
 

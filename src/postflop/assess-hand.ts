@@ -77,8 +77,6 @@ export interface AssessHand {
   turn: Story
 }
 
-export const STREETS = ['flop', 'turn', 'river'] as const satisfies readonly PostflopStreet[]
-
 export function assessHand(record: HandreadingHand, range: RangeFamilyName, number: number): AssessHand {
   const line = parseLine(record.scenario)!
   const seatOf = (player: 'u' | 'o') => line.find(({ actor }) => actor === player)!.seat
