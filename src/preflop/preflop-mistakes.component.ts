@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
 import { IonButton } from '@ionic/angular/ion-button'
 import { cardPicture } from '../core/cards'
 import { describeSpot } from '../core/spots'
+import { StaysInSightDirective } from '../platform/stays-in-sight.directive'
 import { SpotChartComponent } from '../ranges/spot-chart.component'
 import type { PreflopVerdict } from './preflop.trainer'
 
@@ -9,7 +10,7 @@ import type { PreflopVerdict } from './preflop.trainer'
 @Component({
   selector: 'app-preflop-mistakes',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [IonButton, SpotChartComponent],
+  imports: [IonButton, SpotChartComponent, StaysInSightDirective],
   template: `
     @for (mistake of mistakes(); track $index) {
       <section class="panel">
@@ -28,7 +29,12 @@ import type { PreflopVerdict } from './preflop.trainer'
         @if (mistake.mixingMistake) {
           <p class="mixing">{{ mistake.mixingMistake }}</p>
         }
-        <ion-button expand="block" [attr.aria-expanded]="opened() === mistake" (click)="loadRecommendedRange(mistake)">
+        <ion-button
+          expand="block"
+          appStaysInSight
+          [attr.aria-expanded]="opened() === mistake"
+          (click)="loadRecommendedRange(mistake)"
+        >
           View range
         </ion-button>
         @if (opened() === mistake) {

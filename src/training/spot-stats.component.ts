@@ -5,6 +5,7 @@ import { chevronDownOutline, chevronForwardOutline } from 'ionicons/icons'
 import type { RangeFamilyName } from '../core/range-families'
 import type { PreflopScenarioCategory } from '../core/spots'
 import { Latest } from '../platform/latest'
+import { StaysInSightDirective } from '../platform/stays-in-sight.directive'
 import { PlayerSession } from '../services/player-session'
 import { PreflopStats, type PreflopPositionSummary, type PreflopScenarioSummary } from '../services/preflop-stats'
 import { AccuracyBarComponent } from './accuracy-bar.component'
@@ -21,7 +22,7 @@ export interface CountedSpot {
 /** How a player answers before the flop, the weakest spots first. One at a time opens to its seats. */
 @Component({
   selector: 'app-spot-stats',
-  imports: [AccuracyBarComponent, IonIcon],
+  imports: [AccuracyBarComponent, IonIcon, StaysInSightDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './spot-stats.component.html',
   styleUrl: './spot-stats.component.css',
