@@ -1,3 +1,4 @@
+import { inject, Injector } from '@angular/core'
 import type { Routes } from '@angular/router'
 import { likelyAfter } from './preload-later'
 import { TabsPage } from './tabs.page'
@@ -7,6 +8,17 @@ async function withRangeTables<Screen>(screen: Promise<Screen>): Promise<Screen>
   const tables = import('../ranges/range-tables').then(({ loadRangeTables }) => loadRangeTables())
   const [loaded] = await Promise.all([screen, tables])
   return loaded
+}
+
+/**
+ * For the odds calculator: its worker starts beside its code. When the screen opens, the network may have gone, or the
+ * server may have a newer app.
+ */
+async function withEquityWorker<Screen>(screen: Promise<Screen>): Promise<Screen> {
+  const injector = inject(Injector)
+  const { EquityCalculatorService } = await import('../core/equity-calculator.service')
+  injector.get(EquityCalculatorService)
+  return screen
 }
 
 /** Every screen is code of its own, loaded when it is first opened. An address that leads nowhere shows the lobby. */
@@ -42,7 +54,9 @@ export const appRoutes: Routes = [
   {
     path: 'odds-calculator',
     loadComponent: () =>
-      withRangeTables(import('../odds-calculator/oddscalculator.page').then(m => m.OddscalculatorPage)),
+      withEquityWorker(
+        withRangeTables(import('../odds-calculator/oddscalculator.page').then(m => m.OddscalculatorPage)),
+      ),
   },
   {
     path: 'poker-simulator-settings',
