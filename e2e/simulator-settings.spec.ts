@@ -41,8 +41,10 @@ test('from the lobby to a game as the player wants it, and back with everything 
   await expect(toast).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Raise', exact: true })).toBeEnabled()
 
+  await page.setViewportSize({ width: 844, height: 390 })
   await page.getByRole('button', { name: 'Back' }).click()
   await page.getByRole('button', { name: 'Settings' }).click()
+  await expect(page.getByRole('heading', { name: 'Poker Simulator Settings' })).toBeInViewport()
   await expect(page.getByText('Preflop · 9-max · MTT - 20 bb KVX')).toBeVisible()
   await expect(page.getByText('Filter: BTN vs EP3 · vs Raise')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Customize setup' })).toBeVisible()

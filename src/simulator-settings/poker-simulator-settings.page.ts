@@ -1,5 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common'
-import { ChangeDetectionStrategy, ChangeDetectorRef, Component, inject, signal, type OnInit } from '@angular/core'
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  inject,
+  signal,
+  viewChild,
+  type OnInit,
+} from '@angular/core'
 import { ActivatedRoute, type NavigationExtras } from '@angular/router'
 import type { ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular/common'
 import { IonAccordion } from '@ionic/angular/ion-accordion'
@@ -82,6 +90,7 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
   private readonly alert = inject(PageAlert)
   private readonly route = inject(ActivatedRoute)
   private readonly screen = inject(ChangeDetectorRef)
+  private readonly content = viewChild.required(IonContent)
   private readonly toasts = new AdjustmentToasts(inject(ToastController))
 
   readonly setup = new SimulatorSetup(adjustment => this.toasts.queue(adjustment), inject(OwnRanges).names)
@@ -104,6 +113,8 @@ export class PokerSimulatorSettingsPage implements OnInit, ViewWillEnter, ViewWi
 
   ionViewWillEnter(): void {
     this.customizeExpanded.set(false)
+    // It was left further down, where the settings lay that are folded now.
+    void this.content().scrollToTop()
     this.setup.loadSimulatorSettings()
     this.isOpen.set(true)
   }
