@@ -29,6 +29,8 @@ import type { Option } from './options'
       display: block;
       container-type: inline-size;
       min-width: 0;
+      /* Its own. Safari lays a container out before what is in it: when an option came or went, the page jumped. */
+      min-height: 48px;
     }
     /* Large text grows as far as the words fit side by side. */
     ion-segment-button {
